@@ -1,0 +1,60 @@
+"""Writes the packed content: what a server hands out, and the texts packed into the app."""
+
+import base64
+import gzip
+import json
+
+from .sheets import SHEETS
+from .sources import LANGUAGES
+from .texts import with_line_breaks
+
+TABLE_VERSION = 7560
+
+
+def write(content, folder):
+    """Fills `folder`/hosted with the hosted files and `folder`/texts with the packed texts."""
+    hosted = folder / "hosted"
+    data = json_text({name: table_rows(content, name) for name in SHEETS})
+    language = json_text({"ui": text_rows(content.texts, "key")})
+    for build in ("", "_test"):
+        write_file(hosted / f"{TABLE_VERSION}_data{build}.json", data)
+        write_file(hosted / f"{TABLE_VERSION}_language{build}.json", language)
+    notices = text_rows(content.notices, "id", "date", "type", "version", "read_only")
+    write_file(hosted / "notice/notice_last.json", json_text({"notice": notices}))
+    for name, text in content.configurations.items():
+        write_file(hosted / f"config/{name}.json", text)
+
+    texts = folder / "texts"
+    write_file(texts / "configs_sys.txt", packed(content.build_flags or "{}"))
+    system = text_rows(content.system_texts, "id", "btn_id")
+    write_file(texts / "_json/language_system.txt", json_text({"system": system}))
+    write_file(texts / "_json/nickname_limit.txt", ",".join(content.nickname_words.split()))
+
+
+def table_rows(content, name):
+    columns = SHEETS[name].columns
+    return [{column: row[column] for column in columns} for row in content.tables.get(name, [])]
+
+
+def text_rows(rows, *columns):
+    return [{column: row[column] for column in columns}
+            | {language: with_line_breaks(row[language]) for language in LANGUAGES}
+            for row in rows]
+
+
+def json_text(value):
+    return json.dumps(value, ensure_ascii=False, separators=(",", ":"))
+
+
+def packed(text):
+    """Base64 of gzip, the form in which the app reads its build flags."""
+    return base64.b64encode(gzip.compress(text.encode(), mtime=0)).decode()
+
+
+def write_file(path, text):
+    """Leaves an unchanged file alone, so that nothing is built or downloaded again for it."""
+    data = text.encode()
+    if path.exists() and path.read_bytes() == data:
+        return
+    path.parent.mkdir(parents=True, exist_ok=True)
+    path.write_bytes(data)

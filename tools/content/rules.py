@@ -1,0 +1,165 @@
+"""What a cell may hold.
+
+A rule is a function of the cell's text and the whole content. It returns what is wrong, or
+nothing. Empty cells are fine unless the rule is wrapped in `needed`.
+"""
+
+import re
+
+GRADES = ("common", "rare", "unique", "epic", "legend", "mythic", "supreme")
+ELEMENTS = ("fire", "ice", "air", "nature", "light", "spirit")
+STATS = (
+    "hp", "atk", "range", "move_speed", "critical_rate", "enemy_slow_amount", "stun", "ice",
+    "produce_life", "bounce_chance", "atk_double_chance", "cool_atk", "cool_produce",
+    "cool_install", "cool_spawn", "enemy_hp_reduce", "enemy_count", "splash_radius",
+    "hit_radius", "bullet_count", "bullet_speed",
+)
+
+
+def anything(cell, content):
+    return None
+
+
+def whole(cell, content):
+    if not re.fullmatch(r"-?\d+", cell):
+        return f'"{cell}" is no whole number'
+
+
+def number(cell, content):
+    if not re.fullmatch(r"-?\d+(\.\d+)?", cell):
+        return f'"{cell}" is no number'
+
+
+def amount(cell, content):
+    """A plain number or a rate like 15%."""
+    if not re.fullmatch(r"-?\d+(\.\d+)?%?", cell):
+        return f'"{cell}" is neither a number nor a percentage'
+
+
+def date(cell, content):
+    if not re.fullmatch(r"20\d\d\.\d{1,2}\.\d{1,2}", cell):
+        return f'"{cell}" is no date like 2025.9.1'
+
+
+def text_id(cell, content):
+    if not cell.isdigit():
+        return f'"{cell}" is no text id'
+    if int(cell) not in content.text_ids:
+        return content.missing_text(int(cell))
+
+
+def one_of(*words):
+    def rule(cell, content):
+        if cell not in words:
+            return f'"{cell}" is none of {", ".join(words)}'
+    return rule
+
+
+def refers(sheet, column):
+    """The cell names a row of another sheet by its `column`."""
+    def rule(cell, content):
+        known = content.column(sheet, column)
+        if known is not None and cell not in known:
+            return f'no row of "{sheet}" has the {column} "{cell}"'
+    return rule
+
+
+def either(*rules):
+    def rule(cell, content):
+        found = [each(cell, content) for each in rules]
+        if all(found):
+            return ", and ".join(found)
+    return rule
+
+
+def list_of(item_rule):
+    """Items with commas between them and no blanks, which the game would take as part of them."""
+    def rule(cell, content):
+        for item in cell.split(","):
+            if not item or item != item.strip():
+                return "a list needs commas without blanks or empty places"
+            if wrong := item_rule(item, content):
+                return wrong
+    return rule
+
+
+def needed(cell_rule):
+    def rule(cell, content):
+        return cell_rule(cell, content) if cell else "must not be empty"
+    rule.needed = True
+    return rule
+
+
+# Names that many sheets use.
+stat = one_of(*STATS)
+tower_keys = list_of(either(one_of("all"), refers("unit", "tower_key")))
+enemy_ids = list_of(refers("enemy", "id"))
+upgrade = refers("upgrade", "key")
+skill = refers("skill", "skill_key")
+
+
+def spawn(first_piece):
+    """"key_count[_rate]", led by the hits needed when `first_piece` is 1."""
+    def rule(cell, content):
+        pieces = cell.split("_")
+        if not first_piece + 2 <= len(pieces) <= first_piece + 3:
+            return f'"{cell}" needs an enemy and a count joined by "_"'
+        key, count, *rate = pieces[first_piece:]
+        for piece in [*pieces[:first_piece], count]:
+            if not piece.isdigit():
+                return f'"{piece}" is no whole number'
+        if rate and amount(rate[0], content):
+            return amount(rate[0], content)
+        if key not in ("random", "randomboss", "randomice"):
+            return refers("enemy", "enemy_key")(key, content)
+    return rule
+
+
+def with_chance(name_rule):
+    """A list of "name_value" pairs; a name alone means fully."""
+    def pair(item, content):
+        name, _, value = item.partition("_")
+        return name_rule(name, content) or (value and amount(value, content))
+    return list_of(pair)
+
+
+def kind_first_reward(cell, content):
+    """A reward of the season pass or the chain package, such as gem_100 or part_epic_2."""
+    key, _, count = cell.rpartition("_")
+    if not count.isdigit():
+        return f'"{cell}" must end with "_" and a count'
+    kind, _, grade = key.partition("_")
+    if kind in ("part", "magicstone", "tower"):
+        return one_of(*GRADES)(grade, content)
+    if kind in ("stone", "gem", "box"):
+        return refers("resource", "key")(key, content)
+    return f'"{cell}" gives nothing: start it with stone, gem, box, part, magicstone or tower'
+
+
+WHOLE_REWARDS = (
+    "part", "part_unique", "part_epic", "part_legend", "part_special", "magicstone",
+    "magicstone_unique", "magicstone_epic", "magicstone_legend", "magicstone_special", "unit",
+    "unit_rare", "unit_unique", "unit_epic", "unit_legend", "removead", "speed3x", "package_2",
+    "magicscroll", "box_supply_large",
+)
+
+
+def reward_code(cell, content):
+    """A reward of the shop and of products, such as gem_200, box_unit_2 or part_epic."""
+    if cell in WHOLE_REWARDS:
+        return None
+    key, _, count = cell.rpartition("_")
+    if not count.isdigit():
+        return f'"{cell}" must end with "_" and a count'
+    if key in ("unit", "part", "magicstone", "element", "totem"):
+        return None
+    if key == "resource":
+        return refers("resource", "id")(count, content)
+    return refers("resource", "key")(key, content)
+
+
+def quest_reward(cell, content):
+    kind, _, resource = cell.partition("_")
+    if kind != "resource":
+        return f'"{cell}" must be "resource_" and a resource id'
+    return refers("resource", "id")(resource, content)

@@ -1,0 +1,203 @@
+"""The sheets of the game's data file: their columns in order, and what each cell may hold.
+
+`tools/pack_content.py --columns SHEET` prints the header line of a new sheet.
+"""
+
+from dataclasses import dataclass, field
+
+from .rules import (
+    ELEMENTS, amount, anything, date, either, enemy_ids, kind_first_reward, list_of, needed,
+    number, one_of, quest_reward, refers, reward_code, skill, spawn, stat, text_id, tower_keys,
+    upgrade, whole, with_chance,
+)
+
+
+@dataclass
+class Sheet:
+    columns: dict
+    key: str = "id"
+    unique: tuple = ()     # further columns in which no value may stand twice
+    pictures: tuple = ()   # pictures that every row needs; {column} stands for a cell
+    rows_need_use: bool = field(init=False)
+
+    def __post_init__(self):
+        self.rows_need_use = "use" in self.columns
+
+
+def numbered(name, numbers, rule):
+    return {f"{name}_{number}": rule for number in numbers}
+
+
+ID = needed(whole)
+USE = anything
+NAME = needed(text_id)
+PROGRESS = needed(one_of(
+    "kill", "nickname", "run", "upgrade_tower_level", "upgrade_tower_grade", "clear_tiny",
+    "clear_boss", "clear_challenge_magicstone", "clear_challenge_part",
+    "clear_challenge_tower", "adwatch", "purchase", "clear_stage", "openbox_unit",
+    "openbox_magicstone", "openbox_part"))
+
+
+def wave_sheet(endless=False, opening=False):
+    return Sheet({
+        "id": ID, "wave_max": needed(whole), "wave_duration": needed(whole),
+        "enemy_min": needed(whole), "enemy_max": needed(whole), "map_id": needed(whole),
+        "boss": anything, "boss_count": anything,
+        **({} if endless else {"fixed_wave": list_of(whole)}),
+        "fixed_enemy": enemy_ids, "fixed_count": list_of(whole),
+        "start_hp": needed(number), "start_atk": needed(amount),
+        "default_enemy": needed(enemy_ids),
+        **({"default_enemy_first": needed(enemy_ids)} if opening else {}),
+    })
+
+
+SHEETS = {
+    "artifact": Sheet({
+        "id": ID, "use": USE, "stat_key": needed(stat), "stat_amount": needed(amount),
+        "target_tower_key": needed(tower_keys), "set_code": whole,
+        "level_id_max": needed(whole), "upgrade_level": needed(upgrade),
+        **numbered("grade", range(1, 7), needed(either(upgrade, skill))),
+        "label_name_id": NAME,
+    }, pictures=("new/icon/artifact/{id}",)),
+    "artifact_set": Sheet({
+        "id": ID, "use": USE, "stat_type": needed(stat), "stat_amount": needed(amount),
+        "label_name_id": NAME,
+    }),
+    "totem": Sheet({
+        "id": ID, "use": USE, "stat": needed(anything), "levelid_max": needed(whole),
+        **numbered("grade", range(1, 7), needed(anything)), "label_name_id": NAME,
+    }, pictures=("new/icon/totem/{id}",)),
+    "part": Sheet({
+        "id": ID, "use": USE, "stat_key": needed(stat), "stat_amount": needed(amount),
+        "target_tower_key": needed(tower_keys), **numbered("grade", range(1, 7), needed(upgrade)),
+        "label_name_id": NAME,
+    }, pictures=("new/icon/part/{id}",)),
+    "unit": Sheet({
+        "id": ID, "use": USE, "hp": number, "atk": number, "range": number, "atk_cool": number,
+        "move_speed": number, "cool_produce": number, "cool_install": number,
+        "cool_spawn": number, "crit_chance": amount, "enemy_slow": amount, "stun": number,
+        "produce_life": number, "bounce_chance": amount, "bullet_count": number,
+        "atk_double_chance": amount, "splash_radius": number, "hit_radius": number,
+        "bullet_speed": number, "enemy_count": whole, "ice": number, "knockback": anything,
+        "obstacle": anything, "penetration": anything, "self_explosion": anything,
+        "dir": one_of("0", "2", "4"), "deck_id": whole, "part_slot": whole,
+        "level_id_max": needed(whole), "price_install": whole, "limit_install": whole,
+        "place": whole, "place_width": whole, "tower_key": needed(anything),
+        **numbered("grade", range(7), upgrade), **numbered("upgrade", range(3), upgrade),
+        **{f"upgrade_{slot}_target": tower_keys for slot in range(3)},
+        **numbered("price_upgrade", range(3), whole), **numbered("upgrade_max", range(3), whole),
+        "range_type": needed(one_of("circle", "box")), "target_air": anything,
+        "target_ground": anything, "target_underground": anything, "buff": whole,
+        "target_count": whole, "type": needed(one_of("tower", "soldier", "lifetower")),
+        "grade": anything, "upgrade_level": needed(upgrade), "label_name_id": NAME,
+        "label_desc_id": NAME, "gacha_level": whole,
+    }, unique=("tower_key",), pictures=("new/icon/unit/{id}",)),
+    "upgrade": Sheet({
+        "id": ID, "use": USE, "key": needed(anything), "stat_key": needed(stat),
+        "stat_amount": needed(amount), "price": whole, "label_name_id": NAME,
+        "label_desc_id": NAME,
+    }, unique=("key",)),
+    "wave_infinite": wave_sheet(endless=True),
+    "wave_test": wave_sheet(),
+    "wave_tiny": wave_sheet(opening=True),
+    "wave_boss": wave_sheet(opening=True),
+    "enemy": Sheet({
+        "id": ID, "use": USE, "enemy_key": needed(anything), "label_name_id": NAME,
+        "label_desc_id": NAME, "label_desc_speed_id": NAME, "label_desc_hp_id": NAME,
+        "tp_weight": needed(number), "range": needed(number), "move_speed": needed(number),
+        "atk_weight": needed(number), "hp_weight": needed(number), "cool_atk": needed(number),
+        "refraction": refers("unit", "tower_key"), "boss": anything, "air": anything,
+        "underground": anything, "phase": anything, "shift": anything, "cloaking": anything,
+        "passive_cloaking": anything, "egg": anything, "group": whole, "teleport": anything,
+        "spawn_born": spawn(0), "spawn_die": spawn(0), "spawn_hit": spawn(1),
+        "heal": anything, "slowdown": amount, "shoot": anything,
+        "immunity": with_chance(one_of("ice", "knockback", "portal", "stun", "punch")),
+        **{name: with_chance(refers("unit", "id")) for name in ("weak", "resist", "dodge")},
+        "penetration": anything, "skill": list_of(skill),
+    }, unique=("enemy_key",), pictures=("new/icon/enemy/{id}",)),
+    "buffcard": Sheet({
+        "id": ID, "use": USE, "price": needed(whole), "skill_key": needed(anything),
+        "skill_type": needed(anything), "label_name_id": NAME, "label_desc_id": NAME,
+        "target_enemy_key": one_of("all", "air", "ground"), "target_tower_key": tower_keys,
+        "duration": number, "amount": amount, "max": whole, "chance": amount,
+    }, pictures=("new/icon/buffcard/{id}",)),
+    "quest": Sheet({
+        "id": ID, "use": USE, "type": needed(one_of("daily", "weekly", "repeat", "special")),
+        "progress_max": needed(whole), "progress_type": PROGRESS, "target_value": whole,
+        "reward": needed(quest_reward), "reward_amount": needed(whole), "label_name_id": NAME,
+    }, pictures=("new/icon/quest/{id}",)),
+    "enhance": Sheet({
+        "id": ID, "use": USE, "stat_key": needed(either(stat, skill)),
+        "stat_amount": needed(amount), "max": needed(whole), "level_limit": whole,
+        "target_tower_key": tower_keys, "label_desc_id": NAME, "label_name_id": NAME,
+    }),
+    "shop": Sheet({
+        "id": ID, "use": USE, "category": needed(anything), "cooltime": whole,
+        "price_type": needed(one_of("free", "iap", "ad", "diamond", "gem")),
+        "price_amount": anything, "price_amount_discount": whole, "limit_count": whole,
+        "limit_day": whole, "reward": reward_code,
+        **numbered("reward", range(1, 4), reward_code),
+        "label_name_id": NAME, "label_desc_id": NAME,
+    }),
+    "stat": Sheet({
+        "id": needed(anything), "use": USE, "max_level": whole, "cost_default": whole,
+        "increase": number, "type": whole, "upgrade": anything,
+    }),
+    "tutorial": Sheet({
+        "id": ID, "label_desc_id": NAME, "focus": one_of("tower", "livetower", "tomb"),
+        "position": anything, "next": either(one_of("end"), refers("tutorial", "id")),
+        "tale": anything, "require": list_of(refers("tutorial", "id")),
+    }),
+    "resource": Sheet({
+        "id": ID, "use": USE, "key": needed(anything), "type": needed(anything),
+        "fusion_price": whole, "fusion_result": refers("resource", "key"),
+        "result_amount": anything, "diroz_code": anything, "reward_item_id": anything,
+        "reward_type": anything, "label_name_id": NAME, "label_desc_id": NAME,
+    }, unique=("key",), pictures=("new/icon/resource/{key}",)),
+    "magicstone": Sheet({
+        "id": ID, "use": USE, "attribute": needed(one_of(*ELEMENTS)), "attribute_name_id": NAME,
+        "stat_key": needed(stat), "stat_amount": needed(amount), "label_name_id": NAME,
+        **numbered("grade", range(1, 5), needed(upgrade)),
+        **numbered("grade", range(5, 7), needed(skill)),
+        "target_tower_key": needed(tower_keys),
+    }, pictures=("new/icon/magicstone/{id}",)),
+    "pass": Sheet({"id": ID, **numbered("reward", range(3), kind_first_reward)}),
+    "pass_quest": Sheet({
+        "id": ID, "use": USE, "type": needed(anything), "progress_max": needed(whole),
+        "progress_type": PROGRESS, "target_value": whole, "reward_amount": needed(whole),
+        "label_name_id": NAME,
+    }, pictures=("new/icon/seasonPass/{id}",)),
+    "chainpack": Sheet({
+        "id": ID, **numbered("reward", range(8), kind_first_reward),
+        "price_type": needed(one_of("free", "diamond")), "price_amount": whole,
+    }),
+    "routine_event": Sheet({
+        "id": ID, "reward_key": needed(refers("resource", "key")), "label_name_id": NAME,
+        "reward_amount": needed(whole), "reward_limit": needed(whole),
+        "season": needed(list_of(one_of("1", "2", "3", "4"))), "price": needed(whole),
+    }),
+    "rank": Sheet({"channel": ID, "date": needed(date), "name_id": NAME}, key="channel"),
+    "routine_event_quest": Sheet({
+        "id": ID, "use": USE, "type": needed(anything), "progress_max": needed(whole),
+        "progress_type": PROGRESS, "target_value": whole, "reward_amount": needed(whole),
+        "label_name_id": NAME, "season": needed(one_of("1", "2", "3", "4")),
+    }, pictures=("new/icon/routineEvent/{id}",)),
+    "product": Sheet({
+        "id": needed(anything), "use": USE, "code": needed(anything), "price_base": number,
+        "price_type": anything, "price_amount": whole, **numbered("reward", range(7), reward_code),
+        "value": number, "sale_due_type": anything, "sale_count": whole,
+    }),
+    "magicstone_slot_upgrade_price": Sheet({
+        "id": ID, "element": needed(whole), "magicscroll": needed(whole),
+    }),
+    "skill": Sheet({
+        "id": ID, "use": USE, "skill_key": needed(anything), "skill_type": needed(anything),
+        "skill_group": needed(one_of(
+            "buff", "buff_condition", "cool", "trigger_enemy", "trigger_tower")),
+        "target_enemy_key": anything, "target_tower_key": tower_keys,
+        "target_stat_key": anything, "target_boss": anything, "condition": whole,
+        "amount": amount, "duration": number, "chance": amount, "cool_sec": number,
+        "to_enemy": refers("enemy", "enemy_key"), "label_desc_id": NAME,
+    }, unique=("skill_key",)),
+    "config": Sheet({"key": needed(anything), "value": needed(number)}, key="key"),
+}

@@ -1,0 +1,62 @@
+#!/usr/bin/env python3
+"""Checks the game's tables and texts and packs them into the files that the game loads.
+
+    tools/pack_content.py                    check everything, write nothing
+    tools/pack_content.py --out build/content
+    tools/pack_content.py --partial          check what is there while the rest is being written
+    tools/pack_content.py --columns quest    the header line of a sheet
+"""
+
+import argparse
+import os
+import sys
+from pathlib import Path
+
+from content.checks import check
+from content.content import Content
+from content.output import write
+from content.sheets import SHEETS
+from content.sources import Problems
+
+
+def main():
+    parser = argparse.ArgumentParser(
+        description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
+    parser.add_argument("--root", type=Path, default=Path(__file__).resolve().parent.parent,
+                        help="the folder that holds hosted/ and assets/")
+    parser.add_argument("--out", type=Path, help="where to write the packed files")
+    parser.add_argument("--partial", action="store_true",
+                        help="accept missing sheets and texts")
+    parser.add_argument("--pictures", action="store_true", help="check that every icon exists")
+    parser.add_argument("--columns", choices=SHEETS, metavar="SHEET",
+                        help="print the header line of a sheet and end")
+    options = parser.parse_args()
+    root = Path(os.path.relpath(options.root))  # short names in messages
+
+    if options.columns:
+        print(",".join(SHEETS[options.columns].columns))
+        return 0
+
+    problems = Problems()
+    content = Content(root, problems, options.partial)
+    check(content, problems, options.pictures)
+    for problem in problems.found:
+        print(problem, file=sys.stderr)
+    if problems.found:
+        print(f"{len(problems.found)} problems; nothing was packed", file=sys.stderr)
+        return 1
+
+    if options.out:
+        write(content, options.out)
+    rows = sum(len(table) for table in content.tables.values())
+    print(f"content is sound: {rows} rows in {len(content.tables)} sheets, "
+          f"{len(content.texts)} texts")
+    if content.missing_sheets:
+        print(f"sheets still missing: {', '.join(content.missing_sheets)}")
+    if content.missing_text_ids:
+        print(f"texts still missing: {', '.join(map(str, sorted(content.missing_text_ids)))}")
+    return 0
+
+
+if __name__ == "__main__":
+    sys.exit(main())
