@@ -3,9 +3,10 @@
 from functools import cache
 from pathlib import Path
 
-from . import generated
+from .generated import add_generated
 from .sheets import SHEETS
 from .sources import LANGUAGES, files, read_csv, read_text
+from .stages import CHAPTER_COLUMNS
 
 TEXT_COLUMNS = ("key", *LANGUAGES)
 NOTICE_COLUMNS = ("id", "date", "type", "version", "read_only", *LANGUAGES)
@@ -29,7 +30,7 @@ class Content:
             path = hosted / "tables" / f"{name}.csv"
             if path.exists():
                 self.tables[name] = read_csv(path, sheet.columns, problems)
-        self.tables |= generated.sheets(self.tables)
+        add_generated(self.tables, read_csv(hosted / "chapters.csv", CHAPTER_COLUMNS, problems))
         self.missing_sheets = [name for name in SHEETS if name not in self.tables]
         if not partial:
             for name in self.missing_sheets:

@@ -1,30 +1,63 @@
 """Sheets that follow from formulas, so that nobody writes or stores their rows."""
 
-import struct
-
+from . import balance
+from .rules import STATS
 from .sources import Row
+from .stages import boss_stages, endless_stage, normal_stages, test_stage
+
+# Texts about each stat, in the order of STATS: "Attack ##%" and what that is good for.
+FIRST_STAT_NAME = 25000
+FIRST_STAT_DESC = 25100
 
 
-def sheets(tables):
-    """The generated sheets by name. `tables` holds the sheets that people write."""
-    return {
-        "magicstone_slot_upgrade_price": rows("magicstone_slot_upgrade_price", slot_prices()),
+def add_generated(tables, chapters):
+    """Adds the generated sheets, and the generated rows of the upgrade sheet, to `tables`."""
+    generated = {
+        "config": ({"key": key, "value": value} for key, value in balance.CONFIG.items()),
+        "magicstone_slot_upgrade_price": slot_prices(),
+        "wave_tiny": normal_stages(chapters),
+        "wave_boss": boss_stages(chapters),
+        "wave_infinite": endless_stage(chapters),
+        "wave_test": test_stage(),
     }
+    for name, cells_of_rows in generated.items():
+        tables[name] = rows(name, cells_of_rows)
+    if "upgrade" in tables:
+        tables["upgrade"] += rows("upgrade", owned_upgrades())
 
 
 def rows(sheet, cells_of_rows):
-    return [Row({column: str(cell) for column, cell in cells.items()},
-                f'generated sheet "{sheet}", id {cells["id"]}')
-            for cells in cells_of_rows]
+    made = []
+    for cells in cells_of_rows:
+        texts = {column: as_cell(cell) for column, cell in cells.items()}
+        made.append(Row(texts, f'generated row {next(iter(texts.values()))} of "{sheet}"'))
+    return made
+
+
+def as_cell(value):
+    if isinstance(value, (list, tuple)):
+        return ",".join(map(str, value))
+    return f"{value:g}" if isinstance(value, float) else str(value)
 
 
 def slot_prices():
-    """What raising a magic-stone slot from a level costs; windows show the same formula."""
     for level in range(50):
-        growth = single_precision((level + 1.0) ** single_precision(1.2))
-        yield {"id": level, "element": int(2 * growth), "magicscroll": int(20 * growth)}
+        element, magicscroll = balance.slot_price(level)
+        yield {"id": level, "element": element, "magicscroll": magicscroll}
 
 
-def single_precision(number):
-    """The number as the game's floats hold it."""
-    return struct.unpack("f", struct.pack("f", number))[0]
+def owned_upgrades():
+    """What levels (atk_level) and grades (atk_grade_1 to atk_grade_6) give."""
+    for number, (stat, percent) in enumerate(balance.LEVEL_BONUS.items()):
+        yield owned_upgrade(1000 + number, f"{stat}_level", stat, percent)
+    for number, stat in enumerate(balance.GRADE_BONUS, 1):
+        for grade in range(1, 7):
+            yield owned_upgrade(1000 + 10 * number + grade, f"{stat}_grade_{grade}", stat,
+                                balance.grade_bonus(stat, grade))
+
+
+def owned_upgrade(upgrade_id, key, stat, percent):
+    text = STATS.index(stat)
+    return {"id": upgrade_id, "use": 1, "key": key, "stat_key": stat,
+            "stat_amount": f"{percent:g}%", "price": "",
+            "label_name_id": FIRST_STAT_NAME + text, "label_desc_id": FIRST_STAT_DESC + text}

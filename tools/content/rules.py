@@ -110,7 +110,7 @@ def spawn(first_piece):
                 return f'"{piece}" is no whole number'
         if rate and amount(rate[0], content):
             return amount(rate[0], content)
-        if key not in ("random", "randomboss", "randomice"):
+        if key not in ("random", "randomboss", "randomice", "tomb"):
             return refers("enemy", "enemy_key")(key, content)
     return rule
 

@@ -86,7 +86,7 @@ SHEETS = {
         **numbered("grade", range(7), upgrade), **numbered("upgrade", range(3), upgrade),
         **{f"upgrade_{slot}_target": tower_keys for slot in range(3)},
         **numbered("price_upgrade", range(3), whole), **numbered("upgrade_max", range(3), whole),
-        "range_type": needed(one_of("circle", "box")), "target_air": anything,
+        "range_type": needed(one_of("circle", "box", "none")), "target_air": anything,
         "target_ground": anything, "target_underground": anything, "buff": whole,
         "target_count": whole, "type": needed(one_of("tower", "soldier", "lifetower")),
         "grade": anything, "upgrade_level": needed(upgrade), "label_name_id": NAME,

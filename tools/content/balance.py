@@ -1,0 +1,96 @@
+"""How the game's numbers grow. To change the difficulty, change this file.
+
+`tools/pack_content.py --forecast` shows what a change does to every stage.
+"""
+
+STAGES = 150          # normal stages, ten to a chapter
+STAGES_OF_CHAPTER = 10
+ENDLESS_WAVES = 200
+
+# --- What a tower gains by level and grade, in percent of its own value -------------------
+# Everything is a percentage on purpose: the game works a percentage out from the tower's
+# plain value, which would throw away whatever a fixed amount had added before.
+LEVEL_BONUS = {"atk": 5, "hp": 8, "produce_life": 3}
+
+# At grade 1; grade 2 gives twice as much on top of it, grade 3 three times, and so on.
+GRADE_BONUS = {
+    "atk": 8, "hp": 10, "range": 1.5, "critical_rate": 10, "splash_radius": 2, "hit_radius": 2,
+    "bullet_speed": 3, "cool_atk": 1.5, "cool_produce": 1.5, "cool_spawn": 1.5,
+    "cool_install": 3, "enemy_slow_amount": 2, "stun": 4, "ice": 4, "produce_life": 4,
+    "bounce_chance": 4, "atk_double_chance": 8, "move_speed": 3,
+}
+
+
+def grade_bonus(stat, grade):
+    return GRADE_BONUS[stat] * grade
+
+
+# --- How strong players are, and how much the stages ask of them --------------------------
+FIRST_HIT_POINTS = 11      # of a plain enemy in the first wave of the first stage
+FIRST_ATTACK = 4
+
+
+def expected_power(stage):
+    """Damage of a player's towers when the stage comes up, as a multiple of new towers.
+
+    Levels, grades, parts, stones, artifacts and research together reach about 8.
+    """
+    return 1 + 7 * stage / (STAGES - 1)
+
+
+def pressure(stage):
+    """How much of that power a stage asks for; chapters end with a peak and begin relaxed."""
+    in_chapter = stage % STAGES_OF_CHAPTER / (STAGES_OF_CHAPTER - 1)
+    return (1 + 0.35 * stage / (STAGES - 1)) * (0.9 + 0.2 * in_chapter)
+
+
+def hit_points(stage):
+    return FIRST_HIT_POINTS * expected_power(stage) * pressure(stage)
+
+
+def attack(stage):
+    return FIRST_ATTACK * (1 + 2 * stage / (STAGES - 1))
+
+
+def waves(stage):
+    return 5 + round(13 * (stage / (STAGES - 1)) ** 0.5)
+
+
+def enemies(stage):
+    """The number of enemies in the first and towards the last wave."""
+    progress = stage / (STAGES - 1)
+    return 6 + round(4 * progress), 11 + round(13 * progress)
+
+
+WAVE_SECONDS = 22
+
+# --- Growth within a battle, and the wallet watch: the game's own named values ------------
+CONFIG = {
+    "tp_weight": 1.6,                     # tower-point experience for every enemy
+    "produce_towerpoint_weight": 1,       # the same for the life crystal's orbs
+    "price_redraw_ingame": 1,
+    "boss_move_speed_weight_boss_stage": 0.8,
+    "abnormal_dia": 200000,               # a wallet above these amounts is reported
+    "abnormal_gem": 5000000,
+    "abnormal_energy_stone": 1000000,
+    "abnormal_grade_stone": 1000000,
+    "abnormal_upgrade_stone": 5000000,
+}
+# Hit points of an enemy: start × wave^n, × boss for bosses, + stage × number of the stage.
+for _kind, _growth in {
+    "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.09, "wave_atk": 1, "boss_hp": 14},
+    "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.09, "wave_atk": 1, "boss_hp": 14},
+    "boss": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.09, "wave_atk": 1, "boss_hp": 40},
+    "infinite": {"wave_hp": 1.045, "wave_atk": 1.5, "boss_hp": 12},
+}.items():
+    CONFIG |= {f"{_name}_weight_{_kind}": _value for _name, _value in _growth.items()}
+
+
+# --- Prices -------------------------------------------------------------------------------
+def slot_price(level):
+    """Elements and magic scrolls for raising a magic-stone slot from `level`.
+
+    The game's windows show the same formula.
+    """
+    growth = (level + 1.0) ** 1.2000000476837158  # 1.2 as the game's floats hold it
+    return int(2 * growth), int(20 * growth)

@@ -1,0 +1,71 @@
+"""Lays out the stages: `hosted/chapters.csv` says who comes, `balance.py` how strong they are."""
+
+from . import balance
+
+CHAPTER_COLUMNS = ("chapter", "map", "opening", "enemies", "specials", "boss")
+
+
+def normal_stages(chapters):
+    """Ten stages a chapter. Its enemies join one by one; stage 5 and 10 end with a boss."""
+    for stage in range(len(chapters) * balance.STAGES_OF_CHAPTER):
+        chapter, number = divmod(stage, balance.STAGES_OF_CHAPTER)
+        cells = chapters[chapter]
+        enemies = cells["enemies"].split(",")
+        waves = balance.waves(stage)
+        special = cells["specials"].split(",")[number % 2]
+        fixed = [(waves // 2, special, 2 + stage // 30)]
+        if number == 9:
+            fixed.append((waves, cells["boss"], 1))
+        elif number == 4 and chapter > 0:
+            fixed.append((waves, chapters[chapter - 1]["boss"], 1))
+        elif waves > 6:
+            fixed.append((waves - 1, special, 3 + stage // 25))
+        yield stage_cells(stage, stage, waves, cells["map"], fixed) | {
+            "default_enemy": enemies[:2 + (number + 1) * (len(enemies) - 2) // 10 + 1],
+            "default_enemy_first": cells["opening"],
+        }
+
+
+def boss_stages(chapters):
+    """One a chapter, as hard as the chapter's last stage; the boss comes early and has friends."""
+    for number, cells in enumerate(chapters):
+        strength = number * balance.STAGES_OF_CHAPTER + balance.STAGES_OF_CHAPTER - 1
+        waves = balance.waves(strength)
+        first, second = cells["specials"].split(",")
+        fixed = [(3, cells["boss"], 1), (waves // 2 + 2, first, 3), (waves, second, 4)]
+        yield stage_cells(number, strength, waves, number % 5, fixed) | {
+            "default_enemy": cells["enemies"],
+            "default_enemy_first": cells["opening"],
+        }
+
+
+def endless_stage(chapters):
+    """Everybody in the order of the chapters; each tenth wave brings a boss."""
+    enemies = dict.fromkeys(
+        enemy for cells in chapters for enemy in cells["enemies"].split(","))
+    guests = []
+    for number in range(balance.ENDLESS_WAVES // 10):
+        cells = chapters[number % len(chapters)]
+        guests += [(cells["specials"].split(",")[0], 3 + number // 2),
+                   (cells["boss"], 1 + number // len(chapters))]
+    row = stage_cells(0, 0, balance.ENDLESS_WAVES, 0, [(0, *guest) for guest in guests])
+    del row["fixed_wave"]  # always 5, 10 … 200
+    yield row | {"enemy_max": 40, "default_enemy": list(enemies)}
+
+
+def test_stage():
+    """A quiet meadow for trying out towers: one enemy of each basic kind."""
+    yield stage_cells(0, 0, 3, 0, [(1, 0, 5), (2, 3, 5), (3, 2, 3)]) | {"default_enemy": 0}
+
+
+def stage_cells(number, strength, waves, map_id, fixed):
+    """`fixed` lists who comes in a certain wave for sure: (wave, enemy, count)."""
+    fewest, most = balance.enemies(strength)
+    wave, enemy, count = zip(*fixed)
+    return {
+        "id": number, "wave_max": waves, "wave_duration": balance.WAVE_SECONDS,
+        "enemy_min": fewest, "enemy_max": most, "map_id": map_id, "boss": "", "boss_count": "",
+        "fixed_wave": wave, "fixed_enemy": enemy, "fixed_count": count,
+        "start_hp": round(balance.hit_points(strength), 1),
+        "start_atk": round(balance.attack(strength), 1),
+    }
