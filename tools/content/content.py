@@ -27,9 +27,11 @@ class Content:
 
         self.tables = {}
         for name, sheet in SHEETS.items():
-            path = hosted / "tables" / f"{name}.csv"
-            if path.exists():
-                self.tables[name] = read_csv(path, sheet.columns, problems)
+            # What items bring into battle stands apart from what belongs to towers.
+            paths = [hosted / "tables" / f"{name}{part}.csv" for part in ("", "_items")]
+            if any(path.exists() for path in paths):
+                self.tables[name] = [row for path in paths if path.exists()
+                                     for row in read_csv(path, sheet.columns, problems)]
         add_generated(self.tables, read_csv(hosted / "chapters.csv", CHAPTER_COLUMNS, problems))
         self.missing_sheets = [name for name in SHEETS if name not in self.tables]
         if not partial:
