@@ -1,0 +1,12 @@
+#pragma once
+
+namespace orvanthal {
+
+// The whole game: makes the scene with the first object of the boot sequence. The program, play scripts
+// and whole-game tests all begin here.
+class Game {
+public:
+    static void Start();
+};
+
+}  // namespace orvanthal

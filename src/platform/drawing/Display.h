@@ -1,0 +1,37 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+#include "platform/base/Rect.h"
+#include "platform/base/Vec2.h"
+
+namespace engine {
+
+// The screen of the device: the game's window, or no window at all in tests and scripted play.
+class Display {
+public:
+    struct Options {
+        std::string title;
+        int width = 1080;
+        int height = 1920;
+        bool hasWindow = true;
+    };
+    static void Open(const Options& options);
+    static void Close();
+
+    static Vec2 Size();          // pixels
+    static Rect SafeArea();      // the part that no notch or bar covers, from the lower-left corner
+    static float RefreshRate();  // pictures a second
+    static void SetTargetFrameRate(int picturesPerSecond);
+    static void SetSize(int width, int height);
+    static void SetFullScreen(bool isFull);
+    static void SetSleepAllowed(bool isAllowed);
+
+    // Draws the scene as it is now and shows it; the loop calls it once a frame.
+    static void Draw();
+    // Draws the scene into a PNG file, also without a window.
+    static void SavePicture(const std::filesystem::path& file);
+};
+
+}  // namespace engine

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "platform/base/Vec2.h"
+
+namespace engine {
+
+class Texture;
+
+// How much of a picture's edges keep their size when it is stretched, in its own units.
+struct Borders {
+    float left = 0;
+    float top = 0;
+    float right = 0;
+    float bottom = 0;
+};
+
+// A drawing of the packed resources, read and drawn to pixels when it is first needed.
+class Picture {
+public:
+    virtual ~Picture() = default;
+    virtual const std::string& Name() const = 0;
+    virtual Vec2 Size() const = 0;  // natural size in screen or world units
+    virtual engine::Borders Borders() const = 0;
+};
+
+using PictureRef = std::shared_ptr<const Picture>;
+
+// All pictures by name ("new/icon/unit/0").
+class Pictures {
+public:
+    // A missing picture is logged once and gives a visible stand-in, never nothing.
+    static PictureRef Get(std::string_view name);
+    static bool Has(std::string_view name);
+};
+
+}  // namespace engine

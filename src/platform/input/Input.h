@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/base/Vec2.h"
+
+namespace engine {
+
+// What the player did since the last frame. A mouse counts as one finger. Play scripts and tests feed the
+// same events as the device.
+class Input {
+public:
+    enum class Phase { Down, Moved, Held, Up };
+    struct Touch {
+        int id = 0;
+        Phase phase = Phase::Down;
+        Vec2 position;  // pixels from the lower-left corner
+        Vec2 moved;     // since the last frame
+    };
+
+    static const std::vector<Touch>& Touches();
+    static bool IsBackPressed();        // in this frame only, no repeat
+    static float Wheel();               // turned away from the player: above 0
+    static const std::string& Typed();  // letters typed in this frame
+    static bool IsErasePressed();
+    static bool IsReturnPressed();
+
+    // Events, from the device or a script; they count from the next frame on.
+    static void FeedTouch(int id, Phase phase, Vec2 position);
+    static void FeedBack();
+    static void FeedWheel(float turn);
+    static void FeedText(std::string text);
+    static void FeedErase();
+    static void FeedReturn();
+
+    // Makes the events since the last call the current ones; called by the loop.
+    static void BeginFrame();
+};
+
+}  // namespace engine

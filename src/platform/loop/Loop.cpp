@@ -1,0 +1,64 @@
+#include "platform/loop/Loop.h"
+
+#include <chrono>
+
+#include "platform/scene/Scene.h"
+#include "platform/tasks/MainThread.h"
+#include "platform/tasks/Waits.h"
+#include "platform/tasks/WorkQueue.h"
+#include "platform/time/Clock.h"
+
+namespace engine {
+namespace {
+
+// A frame that took longer (a stalled device, a debugger) must not hurl the game forward.
+constexpr float longestFrame = 0.1f;
+
+bool isQuitting = false;
+float unsimulated = 0;  // game time that the physics has not caught up with
+
+// Outside work happens in real time. When frames are driven faster than that, they wait for its answers,
+// up to their own length: no more game time passes than real time would have.
+void waitForWorkers(float seconds) {
+    using Time = std::chrono::steady_clock;
+    const auto end = Time::now() + std::chrono::duration<float>(seconds);
+    while (WorkQueue::InFlight() > 0 && Time::now() < end) {
+        MainThread::WaitForPost(std::chrono::duration<float>(end - Time::now()).count());
+        MainThread::RunPosted();
+    }
+}
+
+}  // namespace
+
+std::function<void(bool)> Loop::onPaused;
+std::function<void(bool)> Loop::onFocus;
+
+void Loop::Step(float realSeconds) {
+    Clock::Advance(realSeconds);
+    MainThread::RunPosted();
+    waitForWorkers(realSeconds);
+    Scene::RunStarts();
+    for (unsimulated += Clock::Delta(); unsimulated >= Clock::fixedStep; unsimulated -= Clock::fixedStep) {
+        Scene::RunFixedUpdates();
+    }
+    Scene::RunStarts();
+    Scene::RunUpdates();
+    Wait::ResumeDue();
+    Scene::FreeDestroyed();
+}
+
+void Loop::Run() {
+    using Time = std::chrono::steady_clock;
+    auto last = Time::now();
+    while (!isQuitting) {
+        const auto now = Time::now();
+        const float passed = std::chrono::duration<float>(now - last).count();
+        last = now;
+        Step(passed < longestFrame ? passed : longestFrame);
+    }
+}
+
+void Loop::Quit() { isQuitting = true; }
+bool Loop::IsQuitting() { return isQuitting; }
+
+}  // namespace engine

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+
+namespace engine {
+
+// The heartbeat of the game: time, input, workers' answers, physics, components, tasks, layout, picture.
+class Loop {
+public:
+    // Runs until Quit, with the display's pace.
+    static void Run();
+    // One frame of a given length. Tests and play scripts call it by hand, as fast as they like; while
+    // outside work is under way (files, database, downloads) it takes as long as it says.
+    static void Step(float realSeconds);
+
+    static void Quit();
+    static bool IsQuitting();
+
+    // The player left the game or came back (phone call, home key, another window).
+    static std::function<void(bool isPaused)> onPaused;
+    static std::function<void(bool hasFocus)> onFocus;
+};
+
+}  // namespace engine

@@ -1,0 +1,54 @@
+#include "platform/resources/Resources.h"
+
+#include <algorithm>
+#include <fstream>
+#include <iterator>
+
+namespace engine {
+namespace {
+
+std::filesystem::path& folder() {
+    static std::filesystem::path path =
+        std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets";
+    return path;
+}
+
+constexpr std::string_view endings[] = {"",     ".xml", ".svg", ".png", ".json", ".txt",
+                                        ".wav", ".ogg", ".ttf", ".otf", ".ttc",  ".woff"};
+
+}  // namespace
+
+void Resources::SetFolder(std::filesystem::path newFolder) { folder() = std::move(newFolder); }
+
+std::filesystem::path Resources::Folder() { return folder(); }
+
+std::optional<std::filesystem::path> Resources::File(std::string_view kind, std::string_view name) {
+    const std::string start = (folder() / kind / name).string();
+    for (const std::string_view ending : endings) {
+        std::filesystem::path file = start + std::string(ending);
+        if (std::filesystem::is_regular_file(file)) return file;
+    }
+    return {};
+}
+
+std::optional<std::string> Resources::Text(std::string_view name) {
+    const auto file = File("texts", name);
+    if (!file) return {};
+    std::ifstream in(*file, std::ios::binary);
+    return std::string(std::istreambuf_iterator<char>(in), {});
+}
+
+std::vector<std::string> Resources::Names(std::string_view kind) {
+    std::vector<std::string> names;
+    const std::filesystem::path root = folder() / kind;
+    if (!std::filesystem::is_directory(root)) return names;
+    const auto options = std::filesystem::directory_options::follow_directory_symlink;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(root, options)) {
+        if (!entry.is_regular_file() || entry.path().extension() == ".md") continue;
+        names.push_back(entry.path().lexically_relative(root).replace_extension().generic_string());
+    }
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
+}  // namespace engine

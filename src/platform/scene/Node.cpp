@@ -1,0 +1,429 @@
+#include "platform/scene/Node.h"
+
+#include <algorithm>
+
+#include "platform/base/Errors.h"
+#include "platform/base/Log.h"
+#include "platform/scene/MissingMark.h"
+#include "platform/scene/Scene.h"
+#include "platform/time/Clock.h"
+
+namespace engine {
+namespace {
+
+// Destroys its node after some game time.
+class DelayedDestroy final : public Component {
+public:
+    explicit DelayedDestroy(float seconds) : left(seconds) {}
+    void update() override {
+        left -= Clock::Delta();
+        if (left <= 0) GetNode().Destroy();
+    }
+
+private:
+    float left;
+};
+
+// Takes the next name off a path ("layout/btns/btn_ok").
+std::string_view takeName(std::string_view& path) {
+    const size_t slash = path.find('/');
+    const std::string_view name = path.substr(0, slash);
+    path = slash == std::string_view::npos ? std::string_view{} : path.substr(slash + 1);
+    return name;
+}
+
+}  // namespace
+
+Node::Node(std::string name) : name(std::move(name)) {}
+
+Node::~Node() {
+    // Components go first: they may look at their node while they end.
+    components.clear();
+    ownedNodes.clear();
+}
+
+// --- Tree
+
+void Node::Rename(std::string newName) { name = std::move(newName); }
+
+std::string Node::Path() const {
+    if (!parent || parent == &Scene::Root()) return name;
+    return parent->Path() + "/" + name;
+}
+
+std::vector<Node*> Node::Children() const { return children; }
+
+int Node::SiblingIndex() const {
+    if (!parent) return 0;
+    const auto& siblings = parent->children;
+    return static_cast<int>(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
+}
+
+void Node::SetSiblingIndex(int index) {
+    if (!parent) return;
+    auto& siblings = parent->children;
+    std::erase(siblings, this);
+    const auto place = std::clamp(index, 0, static_cast<int>(siblings.size()));
+    siblings.insert(siblings.begin() + place, this);
+    parent->TouchLayout();
+}
+
+void Node::SetAsLast() {
+    if (parent) SetSiblingIndex(parent->ChildCount());
+}
+
+Node* Node::Find(std::string_view path) const {
+    const std::string_view wanted = takeName(path);
+    for (Node* child : children) {
+        if (child->name != wanted) continue;
+        if (path.empty()) return child;
+        // Siblings may share a name: the path goes on below the first one that has the rest.
+        if (Node* found = child->Find(path)) return found;
+    }
+    return nullptr;
+}
+
+Node& Node::Get(std::string_view path) {
+    if (Node* found = Find(path)) return *found;
+    const Node* root = this;
+    while (root->templateName.empty() && root->parent) root = root->parent;
+    Log::ErrorOnce("missing node \"" + std::string(path) + "\" below \"" + Path() + "\"" +
+                   (root->templateName.empty() ? "" : " (template \"" + root->templateName + "\")"));
+    Node* node = this;
+    while (!path.empty()) {
+        const std::string_view wanted = takeName(path);
+        Node* child = node->Find(wanted);
+        node = child ? child : &node->AddChild(std::string(wanted));
+    }
+    node->Add<MissingMark>();
+    return *node;
+}
+
+Node& Node::AddChild(std::string childName) {
+    auto child = std::make_unique<Node>(std::move(childName));
+    Node& result = *child;
+    Adopt(std::move(child));
+    return result;
+}
+
+std::unique_ptr<Node> Node::Copy() const {
+    auto copy = std::make_unique<Node>(name);
+    copy->templateName = templateName;
+    copy->tags = tags;
+    copy->isActive = isActive;
+    copy->position = position;
+    copy->rotation = rotation;
+    copy->scale = scale;
+    if (frame) copy->frame = std::make_unique<Frame>(*frame);
+    for (const auto& component : components) {
+        if (component->isDestroyed) continue;
+        if (!component->kind->copy) {
+            Log::ErrorOnce("a component on \"" + Path() + "\" can't be copied: " + component->kind->name);
+            continue;
+        }
+        auto twin = component->kind->copy(*component);
+        twin->isEnabled = component->isEnabled;
+        copy->Attach(std::move(twin), *component->kind);
+    }
+    for (const Node* child : children) copy->Adopt(child->Copy());
+    return copy;
+}
+
+Node& Node::CloneInto(Node& newParent) const {
+    auto copy = Copy();
+    Node& result = *copy;
+    newParent.Adopt(std::move(copy));
+    return result;
+}
+
+void Node::Adopt(std::unique_ptr<Node> child) {
+    Node& node = *child;
+    node.parent = this;
+    ownedNodes.push_back(std::move(child));
+    children.push_back(&node);
+    node.MarkMoved();
+    if (isInScene && !node.isInScene) node.EnterScene();
+    node.RefreshActive();
+    TouchLayout();
+}
+
+std::unique_ptr<Node> Node::Release() {
+    auto& owned = parent->ownedNodes;
+    const auto found =
+        std::find_if(owned.begin(), owned.end(), [this](const auto& node) { return node.get() == this; });
+    std::unique_ptr<Node> self = std::move(*found);
+    owned.erase(found);
+    std::erase(parent->children, this);
+    parent->TouchLayout();
+    parent = nullptr;
+    return self;
+}
+
+void Node::Move(Node& newParent) {
+    for (const Node* above = &newParent; above; above = above->parent) {
+        if (above == this) throw std::logic_error("can't put \"" + Path() + "\" below itself");
+    }
+    if (parent) newParent.Adopt(Release());
+}
+
+void Node::SetParent(Node& newParent) {
+    if (parent == &newParent) return;
+    const Affine before = World();
+    const float angle = WorldRotation();
+    const Vec2 worldScale{before.xAxis.Length(), before.yAxis.Length()};
+    Move(newParent);
+    const Affine& above = newParent.World();
+    const Vec2 aboveScale{above.xAxis.Length(), above.yAxis.Length()};
+    const Vec2 sign{scale.x < 0 ? -1.0f : 1.0f, scale.y < 0 ? -1.0f : 1.0f};
+    SetScale({aboveScale.x == 0 ? 0 : sign.x * worldScale.x / aboveScale.x,
+              aboveScale.y == 0 ? 0 : sign.y * worldScale.y / aboveScale.y});
+    SetWorldRotation(angle);
+    SetWorldPosition(before.origin);
+}
+
+void Node::SetParentKeepLocal(Node& newParent) {
+    if (parent != &newParent) Move(newParent);
+}
+
+void Node::Destroy() {
+    if (isDestroyed) return;
+    if (!parent) throw std::logic_error("the root of the scene can't be destroyed");
+    BeginDestroy();
+    Scene::QueueFree(Release());
+}
+
+void Node::BeginDestroy() {
+    // Everything below ends before anything is forgotten, so that onDestroy can still look around.
+    for (Node* child : Children()) {
+        if (!child->isDestroyed) child->BeginDestroy();
+    }
+    isDestroyed = true;
+    isActiveInScene = false;
+    for (size_t i = 0; i < components.size(); ++i) {
+        Component& component = *components[i];
+        if (component.isDestroyed) continue;
+        RefreshRunning(component);
+        component.isDestroyed = true;
+        if (component.isAwake) {
+            Errors::Guard([&] { return component.Path(); }, [&] { component.onDestroy(); });
+        }
+        component.ForgetHandles();
+        Scene::Unregister(component);
+    }
+    ForgetHandles();
+}
+
+void Node::DestroyAfter(float gameSeconds) { Add<DelayedDestroy>(gameSeconds); }
+
+void Node::DestroyChildren() {
+    for (Node* child : Children()) {
+        if (!child->isDestroyed) child->Destroy();
+    }
+}
+
+// --- State
+
+void Node::SetActive(bool active) {
+    if (isActive == active) return;
+    isActive = active;
+    RefreshActive();
+    if (parent) parent->TouchLayout();
+}
+
+void Node::RefreshActive() {
+    const bool active = isActive && isInScene && !isDestroyed && (!parent || parent->isActiveInScene);
+    if (active == isActiveInScene) return;
+    isActiveInScene = active;
+    if (active) needsLayout = true;
+    for (size_t i = 0; i < components.size() && isActiveInScene == active; ++i) {
+        RefreshRunning(*components[i]);
+    }
+    for (Node* child : Children()) {
+        if (isActiveInScene != active) return;  // a callback switched this node back
+        if (child->parent == this) child->RefreshActive();
+    }
+}
+
+void Node::RefreshRunning(Component& component) {
+    const bool runs =
+        isActiveInScene && component.isEnabled && component.isAwake && !component.isDestroyed && !isDestroyed;
+    if (runs == component.isRunning) return;
+    component.isRunning = runs;
+    if (runs && !component.isStarted) Scene::QueueStart(component);
+    Errors::Guard([&] { return component.Path(); },
+                  [&] { runs ? component.onEnable() : component.onDisable(); });
+}
+
+bool Node::HasTag(std::string_view tag) const {
+    return std::find(tags.begin(), tags.end(), tag) != tags.end();
+}
+
+void Node::EnterScene() {
+    isInScene = true;
+    for (size_t i = 0; i < components.size(); ++i) {
+        Component& component = *components[i];
+        Scene::Register(component);
+        component.isAwake = true;
+        Errors::Guard([&] { return component.Path(); }, [&] { component.awake(); });
+        if (isDestroyed) return;
+    }
+    for (Node* child : Children()) {
+        if (child->parent == this && !child->isInScene) child->EnterScene();
+    }
+}
+
+Component& Node::Attach(std::unique_ptr<Component> component, const Component::Kind& kind) {
+    Component& result = *component;
+    result.node = this;
+    result.kind = &kind;
+    components.push_back(std::move(component));
+    if (isInScene) {
+        Scene::Register(result);
+        result.isAwake = true;
+        Errors::Guard([&] { return result.Path(); }, [&] { result.awake(); });
+        if (!result.isDestroyed) RefreshRunning(result);
+    }
+    return result;
+}
+
+void Node::ReportMissingComponent(const std::type_info& type) const {
+    Log::ErrorOnce("missing component " + std::string(type.name()) + " on \"" + Path() + "\"");
+}
+
+// --- Place
+
+void Node::MarkMoved() const {
+    if (!isPlaceKnown) return;  // then nothing below is known either
+    isPlaceKnown = false;
+    for (const Node* child : children) child->MarkMoved();
+}
+
+Rect Node::FrameRectInParent() const {
+    const Rect around = parent ? parent->LocalRect() : Rect{};
+    return {around.min + frame->anchorMin * around.Size() + frame->offsetMin,
+            around.min + frame->anchorMax * around.Size() + frame->offsetMax};
+}
+
+void Node::UpdatePlace() const {
+    if (isPlaceKnown) return;
+    const Affine above = parent ? parent->World() : Affine{};
+    if (frame) {
+        const Rect rect = FrameRectInParent();
+        size = rect.Size();
+        localPosition = rect.min + frame->pivot * size;
+    } else {
+        size = {};
+        localPosition = position;
+    }
+    world = above * Affine::Make(localPosition, rotation, scale);
+    isPlaceKnown = true;
+}
+
+const Affine& Node::World() const {
+    UpdatePlace();
+    return world;
+}
+
+Vec2 Node::Position() const {
+    UpdatePlace();
+    return localPosition;
+}
+
+void Node::SetPosition(Vec2 newPosition) {
+    if (frame) {
+        const Vec2 way = newPosition - Position();
+        if (way == Vec2{}) return;
+        frame->offsetMin += way;
+        frame->offsetMax += way;
+    } else {
+        if (position == newPosition) return;
+        position = newPosition;
+    }
+    MarkMoved();
+}
+
+void Node::SetRotation(float degrees) {
+    if (rotation == degrees) return;
+    rotation = degrees;
+    MarkMoved();
+}
+
+void Node::SetScale(Vec2 newScale) {
+    if (scale == newScale) return;
+    scale = newScale;
+    MarkMoved();
+}
+
+void Node::SetWorldPosition(Vec2 newPosition) {
+    SetPosition(parent ? parent->World().Inverse().Point(newPosition) : newPosition);
+}
+
+float Node::WorldRotation() const {
+    const Vec2 right = World().xAxis;
+    const float flip = scale.x < 0 ? -1.0f : 1.0f;
+    return std::atan2(right.y * flip, right.x * flip) * 57.2957795f;
+}
+
+void Node::SetWorldRotation(float degrees) { SetRotation(degrees - (parent ? parent->WorldRotation() : 0)); }
+
+void Node::SetFrame(const Frame& newFrame) {
+    if (frame && *frame == newFrame) return;
+    if (!frame) frame = std::make_unique<Frame>();
+    *frame = newFrame;
+    MarkMoved();
+    TouchLayout();
+}
+
+Vec2 Node::Size() const {
+    UpdatePlace();
+    return size;
+}
+
+void Node::SetSize(Vec2 newSize) {
+    if (frame && Size() == newSize) return;
+    Frame changed = GetFrame();
+    const Vec2 grown = newSize - Size();
+    changed.offsetMin -= grown * changed.pivot;
+    changed.offsetMax += grown * (Vec2{1, 1} - changed.pivot);
+    SetFrame(changed);
+}
+
+Vec2 Node::AnchoredPosition() const {
+    const Frame f = GetFrame();
+    return f.offsetMin + (f.offsetMax - f.offsetMin) * f.pivot;
+}
+
+void Node::SetAnchoredPosition(Vec2 newPosition) {
+    Frame changed = GetFrame();
+    const Vec2 way = newPosition - AnchoredPosition();
+    changed.offsetMin += way;
+    changed.offsetMax += way;
+    SetFrame(changed);
+}
+
+void Node::SetPivot(Vec2 pivot) {
+    Frame changed = GetFrame();
+    changed.pivot = pivot;
+    SetFrame(changed);
+}
+
+void Node::FillParent() {
+    Frame changed = GetFrame();
+    changed.anchorMin = {0, 0};
+    changed.anchorMax = {1, 1};
+    changed.offsetMin = changed.offsetMax = {};
+    SetFrame(changed);
+}
+
+Rect Node::LocalRect() const {
+    UpdatePlace();
+    if (!frame) return {};
+    const Vec2 min = -(frame->pivot * size);
+    return {min, min + size};
+}
+
+void Node::TouchLayout() {
+    for (Node* node = this; node && !node->needsLayout; node = node->parent) node->needsLayout = true;
+}
+
+}  // namespace engine

@@ -1,0 +1,246 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+#include <vector>
+
+#include "platform/base/Affine.h"
+#include "platform/base/Rect.h"
+#include "platform/scene/Component.h"
+
+namespace engine {
+
+// The rectangle of a screen node: two corners, each fixed to a point of the parent's rectangle.
+struct Frame {
+    Vec2 anchorMin{0.5f, 0.5f};  // 0..1 of the parent's rectangle
+    Vec2 anchorMax{0.5f, 0.5f};
+    Vec2 offsetMin;          // from the lower-left anchor to the lower-left corner
+    Vec2 offsetMax;          // from the upper-right anchor to the upper-right corner
+    Vec2 pivot{0.5f, 0.5f};  // the point that position, rotation and scale speak of
+
+    bool operator==(const Frame&) const = default;
+};
+
+// A named thing of the scene tree: a place, an active flag, children and components. World objects have
+// a position, rotation and scale; nodes of the screen have a Frame as well, from which their position
+// and size follow.
+//
+// Destroying a node frees it at the end of the frame, but handles, look-ups, child lists and the layout
+// forget it at once. Code that runs inside one of its handlers may go on using it until it returns.
+class Node final : public Object {
+public:
+    explicit Node(std::string name);
+    ~Node() override;
+    Node(const Node&) = delete;
+    Node& operator=(const Node&) = delete;
+
+    // Tree
+    const std::string& Name() const { return name; }
+    void Rename(std::string newName);
+    std::string Path() const override;
+    Node* Parent() const { return parent; }
+    int ChildCount() const { return static_cast<int>(children.size()); }
+    Node& Child(int index) const { return *children.at(static_cast<size_t>(index)); }
+    // A copy of the child list: safe to walk while children come and go.
+    std::vector<Node*> Children() const;
+    int SiblingIndex() const;
+    void SetSiblingIndex(int index);
+    void SetAsFirst() { SetSiblingIndex(0); }
+    void SetAsLast();
+
+    // The node below this one at a path like "layout/btns/btn_ok", inactive ones included; nullptr when
+    // there is none.
+    Node* Find(std::string_view path) const;
+    // The same for a node that must be there. A missing one is logged once, with the template that lacks
+    // it, and made on the spot with a mark that can be seen: the rest of the screen goes on working.
+    Node& Get(std::string_view path);
+
+    Node& AddChild(std::string childName);
+    // A full copy of this node, below a parent, with the same name.
+    Node& CloneInto(Node& newParent) const;
+    // Moves the node; it stays where it is in the world.
+    void SetParent(Node& newParent);
+    // Moves the node and lets it keep its position, scale and frame relative to the parent.
+    void SetParentKeepLocal(Node& newParent);
+    void Destroy();
+    void DestroyAfter(float gameSeconds);
+    void DestroyChildren();
+    bool IsDestroyed() const { return isDestroyed; }
+
+    // State
+    void SetActive(bool active);
+    bool IsActive() const { return isActive; }
+    bool IsActiveInScene() const { return isActiveInScene; }
+    bool IsInScene() const { return isInScene; }
+    void AddTag(std::string tag) { tags.push_back(std::move(tag)); }
+    bool HasTag(std::string_view tag) const;
+
+    // Place, relative to the parent and in the world. Angles in degrees, against the clock.
+    Vec2 Position() const;
+    void SetPosition(Vec2 position);
+    float Rotation() const { return rotation; }
+    void SetRotation(float degrees);
+    Vec2 Scale() const { return scale; }
+    void SetScale(Vec2 newScale);
+    void SetScale(float both) { SetScale({both, both}); }
+    Vec2 WorldPosition() const { return World().origin; }
+    void SetWorldPosition(Vec2 position);
+    float WorldRotation() const;
+    void SetWorldRotation(float degrees);
+    // Unit vectors along the node's own axes in the world.
+    Vec2 Right() const { return World().xAxis.Normalized(); }
+    Vec2 Up() const { return World().yAxis.Normalized(); }
+    const Affine& World() const;
+
+    // Rectangle of a screen node. Setting any of it makes the node a screen node.
+    bool HasFrame() const { return frame != nullptr; }
+    Frame GetFrame() const { return frame ? *frame : Frame{}; }
+    void SetFrame(const Frame& newFrame);
+    Vec2 Size() const;
+    void SetSize(Vec2 size);
+    // From the anchor (between the anchors, at the pivot's share) to the pivot.
+    Vec2 AnchoredPosition() const;
+    void SetAnchoredPosition(Vec2 position);
+    void SetPivot(Vec2 pivot);  // the rectangle stays where it is
+    void FillParent();          // corners on the parent's corners
+    // The rectangle around the pivot, in the node's own units.
+    Rect LocalRect() const;
+
+    // Components
+    template <class T, class... Args>
+    T& Add(Args&&... args) {
+        auto component = std::make_unique<T>(std::forward<Args>(args)...);
+        T& result = *component;
+        Attach(std::move(component), KindOf<T>());
+        return result;
+    }
+    // The first component of a class (or of one derived from it); nullptr when there is none.
+    template <class T>
+    T* Find() const {
+        for (const auto& component : components) {
+            if (component->isDestroyed) continue;
+            if (auto* found = dynamic_cast<T*>(component.get())) return found;
+        }
+        return nullptr;
+    }
+    // The same for one that must be there: a missing one is logged once and added.
+    template <class T>
+    T& Get() {
+        if (T* found = Find<T>()) return *found;
+        ReportMissingComponent(typeid(T));
+        return Add<T>();
+    }
+    template <class T>
+    T& GetOrAdd() {
+        if (T* found = Find<T>()) return *found;
+        return Add<T>();
+    }
+    template <class T>
+    std::vector<T*> FindAll() const {
+        std::vector<T*> found;
+        for (const auto& component : components) {
+            if (component->isDestroyed) continue;
+            if (auto* match = dynamic_cast<T*>(component.get())) found.push_back(match);
+        }
+        return found;
+    }
+    // All components of a class on this node and below it, in tree order, inactive nodes included.
+    template <class T>
+    std::vector<T*> FindAllBelow() const {
+        std::vector<T*> found;
+        CollectBelow(found);
+        return found;
+    }
+    // Shorthand for a component of a node at a path: node.Get<Text>("layout/t_title").
+    template <class T>
+    T& Get(std::string_view path) {
+        return Get(path).template Get<T>();
+    }
+
+    // Layout: anything that changes a node's size or its row of children calls it; the groups above are
+    // then arranged again before the next picture.
+    void TouchLayout();
+    bool NeedsLayout() const { return needsLayout; }
+
+private:
+    friend class Component;
+    friend class LayoutPass;
+    friend class Scene;
+    friend class TemplateReader;
+    friend class Templates;
+
+    template <class T>
+    static const Component::Kind& KindOf() {
+        using Callback = void (Component::*)();
+        using TriggerCallback = void (Component::*)(Collider&);
+        static const Component::Kind kind{typeid(T).name(), !std::is_same_v<decltype(&T::update), Callback>,
+                                          !std::is_same_v<decltype(&T::fixedUpdate), Callback>,
+                                          !std::is_same_v<decltype(&T::onTriggerEnter), TriggerCallback> ||
+                                              !std::is_same_v<decltype(&T::onTriggerStay), TriggerCallback> ||
+                                              !std::is_same_v<decltype(&T::onTriggerExit), TriggerCallback>,
+                                          CopierOf<T>()};
+        return kind;
+    }
+    using Copier = std::unique_ptr<Component> (*)(const Component&);
+    template <class T>
+    static constexpr Copier CopierOf() {
+        if constexpr (std::is_copy_constructible_v<T>) {
+            return [](const Component& original) -> std::unique_ptr<Component> {
+                return std::make_unique<T>(static_cast<const T&>(original));
+            };
+        } else {
+            return nullptr;
+        }
+    }
+    template <class T>
+    void CollectBelow(std::vector<T*>& found) const {
+        for (const auto& component : components) {
+            if (component->isDestroyed) continue;
+            if (auto* match = dynamic_cast<T*>(component.get())) found.push_back(match);
+        }
+        for (const Node* child : children) child->CollectBelow(found);
+    }
+
+    Component& Attach(std::unique_ptr<Component> component, const Component::Kind& kind);
+    void ReportMissingComponent(const std::type_info& type) const;
+    std::unique_ptr<Node> Copy() const;
+    void Adopt(std::unique_ptr<Node> child);
+    std::unique_ptr<Node> Release();
+    void Move(Node& newParent);
+    void EnterScene();
+    void RefreshActive();
+    void RefreshRunning(Component& component);
+    void BeginDestroy();
+    void MarkMoved() const;
+    void UpdatePlace() const;
+    Rect FrameRectInParent() const;
+
+    std::string name;
+    std::string templateName;  // set on the root of an instantiated template, for messages
+    Node* parent = nullptr;
+    std::vector<Node*> children;                    // the living ones, in order
+    std::vector<std::unique_ptr<Node>> ownedNodes;  // all, the destroyed ones until the frame ends
+    std::vector<std::unique_ptr<Component>> components;
+    std::vector<std::string> tags;
+    bool isActive = true;
+    bool isActiveInScene = false;
+    bool isInScene = false;
+    bool isDestroyed = false;
+    bool needsLayout = true;
+
+    Vec2 position;
+    float rotation = 0;
+    Vec2 scale{1, 1};
+    std::unique_ptr<Frame> frame;
+
+    // Follows from the above and from the parents; worked out again after a move, when somebody asks.
+    mutable bool isPlaceKnown = false;
+    mutable Affine world;
+    mutable Vec2 localPosition;
+    mutable Vec2 size;
+};
+
+}  // namespace engine

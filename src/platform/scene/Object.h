@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+
+namespace engine {
+
+// What a Ref can hold on to: a node or a component.
+class Object {
+public:
+    // Shared by an object and its handles; it outlives the object for as long as a handle needs it.
+    struct Life {
+        Object* target = nullptr;
+        int handles = 0;
+        std::string lastPath;  // where the object stood, for the message of a late call
+    };
+
+    virtual ~Object();
+
+    // Where the object stands in the scene, for messages ("canvas/ui_new/window/title").
+    virtual std::string Path() const = 0;
+
+    // Empties every handle to this object. Pools call it when they give an object out again.
+    void ForgetHandles();
+
+    Life* ShareLife();
+
+protected:
+    Object() = default;
+    Object(const Object&) {}  // a copy is a new object: no handle points to it yet
+    Object& operator=(const Object&) { return *this; }
+
+private:
+    Life* life = nullptr;
+};
+
+}  // namespace engine

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <condition_variable>
+#include <coroutine>
+#include <deque>
+#include <exception>
+#include <functional>
+#include <mutex>
+#include <optional>
+#include <thread>
+#include <type_traits>
+#include <vector>
+
+#include "platform/tasks/MainThread.h"
+
+namespace engine {
+
+// Threads for what blocks: files, databases, packing. With one thread the steps run one after another,
+// in order. `co_await queue.Run(step)` does the step there and goes on with its result on the main thread.
+class WorkQueue {
+public:
+    explicit WorkQueue(int threadCount);
+    ~WorkQueue();  // finishes the steps that were given to it
+
+    template <class Step>
+    auto Run(Step step) {
+        return Work<Step>{*this, std::move(step), {}, {}};
+    }
+
+    // For work without an order of its own.
+    static WorkQueue& Shared();
+    // Steps of all queues that have not answered yet.
+    static int InFlight();
+
+private:
+    struct Nothing {};
+
+    template <class Step>
+    struct Work {
+        using Result = std::invoke_result_t<Step&>;
+        using Stored = std::conditional_t<std::is_void_v<Result>, Nothing, Result>;
+
+        WorkQueue& queue;
+        Step step;
+        std::optional<Stored> result;
+        std::exception_ptr error;
+
+        bool await_ready() const noexcept { return false; }
+        void await_suspend(std::coroutine_handle<> task) {
+            queue.Add([this, task] {
+                try {
+                    if constexpr (std::is_void_v<Result>) {
+                        step();
+                    } else {
+                        result.emplace(step());
+                    }
+                } catch (...) {
+                    error = std::current_exception();
+                }
+                PostAnswer([task] { task.resume(); });
+            });
+        }
+        Result await_resume() {
+            if (error) std::rethrow_exception(error);
+            if constexpr (!std::is_void_v<Result>) return std::move(*result);
+        }
+    };
+
+    void Add(std::function<void()> step);
+    static void PostAnswer(std::function<void()> answer);
+    void RunThread();
+
+    std::mutex mutex;
+    std::condition_variable changed;
+    std::deque<std::function<void()>> steps;
+    bool isEnding = false;
+    std::vector<std::thread> threads;
+};
+
+}  // namespace engine

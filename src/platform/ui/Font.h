@@ -1,0 +1,21 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// A family of letters with its fall-backs: any text of the 13 languages can be drawn with any font; the
+// font decides which shapes are preferred ("main", "thai", "japanese", "chinese" …, listed in
+// assets/fonts/fonts.xml).
+class Font {
+public:
+    static std::shared_ptr<const Font> Get(std::string_view name);
+    virtual ~Font() = default;
+    virtual const std::string& Name() const = 0;
+};
+
+using FontRef = std::shared_ptr<const Font>;
+
+}  // namespace engine
