@@ -26,7 +26,7 @@ def grade_bonus(stat, grade):
 
 
 # --- How strong players are, and how much the stages ask of them --------------------------
-FIRST_HIT_POINTS = 11      # of a plain enemy in the first wave of the first stage
+FIRST_HIT_POINTS = 14      # of a plain enemy in the first wave of the first stage
 FIRST_ATTACK = 4
 
 
@@ -39,9 +39,9 @@ def expected_power(stage):
 
 
 def pressure(stage):
-    """How much of that power a stage asks for; chapters end with a peak and begin relaxed."""
+    """How much of that power a stage asks for; chapters begin relaxed and end with a peak."""
     in_chapter = stage % STAGES_OF_CHAPTER / (STAGES_OF_CHAPTER - 1)
-    return (1 + 0.35 * stage / (STAGES - 1)) * (0.9 + 0.2 * in_chapter)
+    return (1 + 0.7 * stage / (STAGES - 1)) * (0.9 + 0.2 * in_chapter)
 
 
 def hit_points(stage):
@@ -66,7 +66,7 @@ WAVE_SECONDS = 22
 
 # --- Growth within a battle, and the wallet watch: the game's own named values ------------
 CONFIG = {
-    "tp_weight": 1.6,                     # tower-point experience for every enemy
+    "tp_weight": 3,                       # tower-point experience for every enemy
     "produce_towerpoint_weight": 1,       # the same for the life crystal's orbs
     "price_redraw_ingame": 1,
     "boss_move_speed_weight_boss_stage": 0.8,
@@ -78,9 +78,9 @@ CONFIG = {
 }
 # Hit points of an enemy: start × wave^n, × boss for bosses, + stage × number of the stage.
 for _kind, _growth in {
-    "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.09, "wave_atk": 1, "boss_hp": 14},
-    "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.09, "wave_atk": 1, "boss_hp": 14},
-    "boss": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.09, "wave_atk": 1, "boss_hp": 40},
+    "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.13, "wave_atk": 1, "boss_hp": 14},
+    "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.13, "wave_atk": 1, "boss_hp": 14},
+    "boss": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.13, "wave_atk": 1, "boss_hp": 40},
     "infinite": {"wave_hp": 1.045, "wave_atk": 1.5, "boss_hp": 12},
 }.items():
     CONFIG |= {f"{_name}_weight_{_kind}": _value for _name, _value in _growth.items()}

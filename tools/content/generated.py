@@ -3,7 +3,7 @@
 from . import balance
 from .rules import STATS
 from .sources import Row
-from .stages import boss_stages, endless_stage, normal_stages, test_stage
+from .stages import boss_stages, crowd_weight, endless_stage, normal_stages, test_stage
 
 # Texts about each stat, in the order of STATS: "Attack ##%" and what that is good for.
 FIRST_STAT_NAME = 25000
@@ -12,11 +12,12 @@ FIRST_STAT_DESC = 25100
 
 def add_generated(tables, chapters):
     """Adds the generated sheets, and the generated rows of the upgrade sheet, to `tables`."""
+    crowd = crowd_weight(tables.get("enemy", []))
     generated = {
         "config": ({"key": key, "value": value} for key, value in balance.CONFIG.items()),
         "magicstone_slot_upgrade_price": slot_prices(),
-        "wave_tiny": normal_stages(chapters),
-        "wave_boss": boss_stages(chapters),
+        "wave_tiny": normal_stages(chapters, crowd),
+        "wave_boss": boss_stages(chapters, crowd),
         "wave_infinite": endless_stage(chapters),
         "wave_test": test_stage(),
     }

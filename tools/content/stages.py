@@ -5,7 +5,7 @@ from . import balance
 CHAPTER_COLUMNS = ("chapter", "map", "opening", "enemies", "specials", "boss")
 
 
-def normal_stages(chapters):
+def normal_stages(chapters, crowd):
     """Ten stages a chapter. Its enemies join one by one; stage 5 and 10 end with a boss."""
     for stage in range(len(chapters) * balance.STAGES_OF_CHAPTER):
         chapter, number = divmod(stage, balance.STAGES_OF_CHAPTER)
@@ -20,22 +20,22 @@ def normal_stages(chapters):
             fixed.append((waves, chapters[chapter - 1]["boss"], 1))
         elif waves > 6:
             fixed.append((waves - 1, special, 3 + stage // 25))
-        yield stage_cells(stage, stage, waves, cells["map"], fixed) | {
-            "default_enemy": enemies[:2 + (number + 1) * (len(enemies) - 2) // 10 + 1],
-            "default_enemy_first": cells["opening"],
+        enemies = enemies[:2 + (number + 1) * (len(enemies) - 2) // 10 + 1]
+        yield stage_cells(stage, stage, waves, cells["map"], fixed, crowd(enemies)) | {
+            "default_enemy": enemies, "default_enemy_first": cells["opening"],
         }
 
 
-def boss_stages(chapters):
+def boss_stages(chapters, crowd):
     """One a chapter, as hard as the chapter's last stage; the boss comes early and has friends."""
     for number, cells in enumerate(chapters):
         strength = number * balance.STAGES_OF_CHAPTER + balance.STAGES_OF_CHAPTER - 1
         waves = balance.waves(strength)
         first, second = cells["specials"].split(",")
         fixed = [(3, cells["boss"], 1), (waves // 2 + 2, first, 3), (waves, second, 4)]
-        yield stage_cells(number, strength, waves, number % 5, fixed) | {
-            "default_enemy": cells["enemies"],
-            "default_enemy_first": cells["opening"],
+        enemies = cells["enemies"].split(",")
+        yield stage_cells(number, strength, waves, number % 5, fixed, crowd(enemies)) | {
+            "default_enemy": enemies, "default_enemy_first": cells["opening"],
         }
 
 
@@ -58,7 +58,17 @@ def test_stage():
     yield stage_cells(0, 0, 3, 0, [(1, 0, 5), (2, 3, 5), (3, 2, 3)]) | {"default_enemy": 0}
 
 
-def stage_cells(number, strength, waves, map_id, fixed):
+def crowd_weight(enemies):
+    """A function that tells how tough the average of some enemies is, by their ids.
+
+    A stage shares its hit points among its crowd, so that it is as hard with one kind of
+    enemy as with another.
+    """
+    weights = {row["id"]: float(row["hp_weight"]) * int(row["group"] or 1) for row in enemies}
+    return lambda ids: sum(weights.get(enemy, 1) for enemy in ids) / len(ids)
+
+
+def stage_cells(number, strength, waves, map_id, fixed, crowd=1):
     """`fixed` lists who comes in a certain wave for sure: (wave, enemy, count)."""
     fewest, most = balance.enemies(strength)
     wave, enemy, count = zip(*fixed)
@@ -66,6 +76,6 @@ def stage_cells(number, strength, waves, map_id, fixed):
         "id": number, "wave_max": waves, "wave_duration": balance.WAVE_SECONDS,
         "enemy_min": fewest, "enemy_max": most, "map_id": map_id, "boss": "", "boss_count": "",
         "fixed_wave": wave, "fixed_enemy": enemy, "fixed_count": count,
-        "start_hp": round(balance.hit_points(strength), 1),
+        "start_hp": round(balance.hit_points(strength) / crowd, 1),
         "start_atk": round(balance.attack(strength), 1),
     }
