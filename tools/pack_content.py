@@ -5,6 +5,7 @@
     tools/pack_content.py --out build/content
     tools/pack_content.py --partial          check what is there while the rest is being written
     tools/pack_content.py --columns quest    the header line of a sheet
+    tools/pack_content.py --forecast         how hard every stage will be
 """
 
 import argparse
@@ -14,6 +15,7 @@ from pathlib import Path
 
 from content.checks import check
 from content.content import Content
+from content.forecast import report
 from content.output import write
 from content.sheets import SHEETS
 from content.sources import Problems
@@ -30,6 +32,8 @@ def main():
     parser.add_argument("--pictures", action="store_true", help="check that every icon exists")
     parser.add_argument("--columns", choices=SHEETS, metavar="SHEET",
                         help="print the header line of a sheet and end")
+    parser.add_argument("--forecast", action="store_true",
+                        help="print the strength of towers and stages and end")
     options = parser.parse_args()
     root = Path(os.path.relpath(options.root))  # short names in messages
 
@@ -39,6 +43,10 @@ def main():
 
     problems = Problems()
     content = Content(root, problems, options.partial)
+    if options.forecast:
+        print("\n".join(report(content)))
+        return 0
+
     check(content, problems, options.pictures)
     for problem in problems.found:
         print(problem, file=sys.stderr)
