@@ -148,13 +148,13 @@ def reward_code(cell, content):
     """A reward of the shop and of products, such as gem_200, box_unit_2 or part_epic."""
     if cell in WHOLE_REWARDS:
         return None
+    if cell.startswith("resource_"):  # resource_<id>, and an amount when it isn't 1
+        return refers("resource", "id")(cell.split("_")[1], content)
     key, _, count = cell.rpartition("_")
     if not count.isdigit():
         return f'"{cell}" must end with "_" and a count'
     if key in ("unit", "part", "magicstone", "element", "totem"):
         return None
-    if key == "resource":
-        return refers("resource", "id")(count, content)
     return refers("resource", "key")(key, content)
 
 
