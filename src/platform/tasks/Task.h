@@ -65,7 +65,8 @@ struct Promise<void> : PromiseBase {
 // an error that nobody awaits is logged, reported, and ends only that flow.
 //
 // After every wait the world may have changed: look again at your window before you touch it.
-// With g++ 12, pass named values to awaited calls: a braced list inside `co_await f({…})` crashes it.
+// With g++ 12, name what you hand to an awaited call: a lambda with captures or a braced list written
+// inside `co_await f(…)` is destroyed twice.
 template <class T = void>
 class [[nodiscard]] Task {
 public:

@@ -22,9 +22,12 @@ public:
     explicit WorkQueue(int threadCount);
     ~WorkQueue();  // finishes the steps that were given to it
 
+    // Name the step before: `const auto step = [=] {…}; co_await queue.Run(step);`
     template <class Step>
-    auto Run(Step step) {
-        return Work<Step>{*this, std::move(step), {}, {}};
+    auto Run(Step&& step) {
+        static_assert(std::is_lvalue_reference_v<Step>,
+                      "name the step first: g++ 12 destroys a lambda written inside co_await twice");
+        return Work<std::remove_cvref_t<Step>>(*this, step);
     }
 
     // For work without an order of its own.
@@ -39,6 +42,9 @@ private:
     struct Work {
         using Result = std::invoke_result_t<Step&>;
         using Stored = std::conditional_t<std::is_void_v<Result>, Nothing, Result>;
+
+        Work(WorkQueue& queue, Step step) : queue(queue), step(std::move(step)) {}
+        Work(const Work&) = delete;
 
         WorkQueue& queue;
         Step step;

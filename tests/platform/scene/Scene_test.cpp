@@ -167,7 +167,8 @@ TEST(Tasks, RunToTheFirstWaitAtOnceAndResumeInTheLoop) {
     const auto outer = [&]() -> Task<> {
         const int value = co_await inner();
         steps.push_back("got " + std::to_string(value));
-        const int fromWorker = co_await WorkQueue::Shared().Run([value] { return value + 1; });
+        const auto step = [value] { return value + 1; };
+        const int fromWorker = co_await WorkQueue::Shared().Run(step);
         steps.push_back("worker " + std::to_string(fromWorker));
     };
     Clock::SetScale(0);  // real time goes on in a pause

@@ -1,0 +1,100 @@
+#include "platform/database/Database.h"
+
+#include <sqlite3.h>
+
+#include "platform/files/Files.h"
+
+namespace engine {
+
+Database::Database(const std::filesystem::path& file, std::string_view tables) {
+    std::filesystem::create_directories(file.parent_path());
+    try {
+        Open(file, tables);
+    } catch (const DatabaseError& error) {
+        Close();
+        if (!error.isDamaged) throw;
+        Files::SetAside(file);
+        // The journals belong to the damaged file.
+        Files::Delete(file.string() + "-wal");
+        Files::Delete(file.string() + "-shm");
+        Open(file, tables);
+    }
+}
+
+Database::~Database() { Close(); }
+
+void Database::Open(const std::filesystem::path& file, std::string_view tables) {
+    Check(sqlite3_open_v2(file.c_str(), &handle,
+                          SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_FULLMUTEX, nullptr));
+    sqlite3_busy_timeout(handle, 5000);
+    Statement(*this, "PRAGMA journal_mode=WAL").Next();
+    Run("PRAGMA synchronous=NORMAL");
+    Check(sqlite3_exec(handle, std::string(tables).c_str(), nullptr, nullptr, nullptr));
+    Statement check(*this, "PRAGMA quick_check(1)");
+    if (!check.Next() || check.Text(0) != "ok") {
+        throw DatabaseError(file.string() + " is damaged", true);
+    }
+}
+
+void Database::Close() {
+    sqlite3_close(handle);
+    handle = nullptr;
+}
+
+void Database::TakeBack() noexcept {
+    // SQLite may have ended the transaction by itself (full disk): then there is nothing to take back.
+    if (!sqlite3_get_autocommit(handle)) sqlite3_exec(handle, "ROLLBACK", nullptr, nullptr, nullptr);
+}
+
+void Database::Check(int result) const {
+    if (result == SQLITE_OK || result == SQLITE_DONE || result == SQLITE_ROW) return;
+    const int kind = result & 0xff;
+    throw DatabaseError(
+        std::string("database: ") + (handle ? sqlite3_errmsg(handle) : sqlite3_errstr(result)),
+        kind == SQLITE_NOTADB || kind == SQLITE_CORRUPT);
+}
+
+Database::Statement::Statement(Database& database, std::string_view text) : database(database) {
+    database.Check(
+        sqlite3_prepare_v2(database.handle, text.data(), static_cast<int>(text.size()), &statement, nullptr));
+}
+
+Database::Statement::~Statement() { sqlite3_finalize(statement); }
+
+Database::Statement& Database::Statement::Bind(std::string_view text) {
+    database.Check(
+        sqlite3_bind_text64(statement, ++bound, text.data(), text.size(), SQLITE_TRANSIENT, SQLITE_UTF8));
+    return *this;
+}
+
+Database::Statement& Database::Statement::Bind(int64_t number) {
+    database.Check(sqlite3_bind_int64(statement, ++bound, number));
+    return *this;
+}
+
+Database::Statement& Database::Statement::Bind(double number) {
+    database.Check(sqlite3_bind_double(statement, ++bound, number));
+    return *this;
+}
+
+bool Database::Statement::Next() {
+    const int result = sqlite3_step(statement);
+    database.Check(result);
+    return result == SQLITE_ROW;
+}
+
+void Database::Statement::Run() {
+    while (Next()) {
+    }
+}
+
+std::string Database::Statement::Text(int column) const {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));
+    return text ? std::string(text, static_cast<size_t>(sqlite3_column_bytes(statement, column))) : "";
+}
+
+int64_t Database::Statement::Whole(int column) const { return sqlite3_column_int64(statement, column); }
+
+double Database::Statement::Number(int column) const { return sqlite3_column_double(statement, column); }
+
+}  // namespace engine

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace engine {
+
+// A database that refused: the file is no database, the disk is full, a statement is wrong.
+struct DatabaseError : std::runtime_error {
+    DatabaseError(const std::string& text, bool isDamaged) : std::runtime_error(text), isDamaged(isDamaged) {}
+    bool isDamaged;  // the file itself can't be used
+};
+
+// A small file database (SQLite), kept so that a process killed at any moment loses no finished write and
+// leaves no half one. Use one object from one thread at a time.
+class Database {
+public:
+    // Opens or makes the file and checks that it can be read. A damaged one is set aside and reported, and
+    // a new one takes its place.
+    explicit Database(const std::filesystem::path& file, std::string_view tables);
+    ~Database();
+    Database(const Database&) = delete;
+
+    // A statement with its values. Names and values from outside are always bound, never part of the text.
+    class Statement {
+    public:
+        Statement(Database& database, std::string_view text);
+        ~Statement();
+        Statement(const Statement&) = delete;
+
+        Statement& Bind(std::string_view text);
+        Statement& Bind(int64_t number);
+        Statement& Bind(double number);
+
+        bool Next();  // false after the last row
+        void Run();   // for statements without rows
+        std::string Text(int column) const;
+        int64_t Whole(int column) const;
+        double Number(int column) const;
+
+    private:
+        Database& database;
+        sqlite3_stmt* statement;
+        int bound = 0;
+    };
+
+    void Run(std::string_view text) { Statement(*this, text).Run(); }
+
+    // Everything in one transaction; an exception on the way takes it all back.
+    template <class Step>
+    void Transaction(Step step) {
+        Run("BEGIN IMMEDIATE");
+        try {
+            step();
+            Run("COMMIT");
+        } catch (...) {
+            TakeBack();
+            throw;
+        }
+    }
+
+private:
+    friend class Statement;
+    void Open(const std::filesystem::path& file, std::string_view tables);
+    void Close();
+    void TakeBack() noexcept;
+    void Check(int result) const;
+
+    sqlite3* handle = nullptr;
+};
+
+}  // namespace engine

@@ -1,0 +1,102 @@
+#include "platform/device/Device.h"
+
+#include <SDL.h>
+#include <sys/random.h>
+#include <sys/utsname.h>
+
+#include <algorithm>
+#include <cctype>
+#include <stdexcept>
+
+#include "platform/base/Log.h"
+#include "platform/preferences/Preferences.h"
+
+namespace engine {
+namespace {
+
+bool opensForReal = true;
+std::string lastOpened;
+std::string clipboard;  // for runs without a window system
+
+std::string lower(std::string text) {
+    std::transform(text.begin(), text.end(), text.begin(),
+                   [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
+    return text;
+}
+
+std::string randomId() {
+    unsigned char bytes[16];
+    if (getrandom(bytes, sizeof bytes, 0) != sizeof bytes) throw std::runtime_error("no random numbers");
+    std::string id;
+    for (const unsigned char byte : bytes) {
+        id += "0123456789abcdef"[byte >> 4];
+        id += "0123456789abcdef"[byte & 15];
+    }
+    return id;
+}
+
+utsname systemNames() {
+    utsname names{};
+    uname(&names);
+    return names;
+}
+
+// The player's first language, as "en_US" splits into.
+std::pair<std::string, std::string> locale() {
+    SDL_Locale* locales = SDL_GetPreferredLocales();
+    std::pair<std::string, std::string> result{"en", ""};
+    if (locales && locales[0].language) {
+        result = {locales[0].language, locales[0].country ? locales[0].country : ""};
+    }
+    SDL_free(locales);
+    return result;
+}
+
+}  // namespace
+
+std::string Device::UniqueId() {
+    std::string id = Preferences::GetText("device_id");
+    if (id.empty()) Preferences::Set("device_id", id = randomId());
+    return id;
+}
+
+std::string Device::Model() { return systemNames().machine; }
+
+std::string Device::System() {
+    const utsname names = systemNames();
+    return std::string(names.sysname) + " " + names.release;
+}
+
+std::string Device::Platform() { return lower(SDL_GetPlatform()); }
+int Device::MemoryMegabytes() { return SDL_GetSystemRAM(); }
+std::string Device::Language() { return locale().first; }
+std::string Device::Region() { return locale().second; }
+std::string Device::AppVersion() { return ORVANTHAL_VERSION; }
+
+bool Device::OpenAddress(const std::string& address) {
+    const std::string start = lower(address.substr(0, 8));
+    if (!start.starts_with("http://") && !start.starts_with("https://") && !start.starts_with("mailto:")) {
+        Log::Warning("an address was not opened: only http, https and mailto are");
+        return false;
+    }
+    lastOpened = address;
+    return !opensForReal || SDL_OpenURL(address.c_str()) == 0;
+}
+
+std::string Device::LastOpenedAddress() { return lastOpened; }
+void Device::SetOpensForReal(bool isReal) { opensForReal = isReal; }
+
+std::string Device::Clipboard() {
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) return clipboard;
+    char* text = SDL_GetClipboardText();
+    std::string result = text ? text : "";
+    SDL_free(text);
+    return result;
+}
+
+void Device::SetClipboard(const std::string& text) {
+    clipboard = text;
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetClipboardText(text.c_str());
+}
+
+}  // namespace engine

@@ -1,0 +1,126 @@
+#include "platform/files/Files.h"
+
+#include <SDL.h>
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstring>
+#include <utility>
+
+#include "platform/base/Log.h"
+
+namespace engine {
+namespace {
+
+std::filesystem::path& dataFolder() {
+    static std::filesystem::path folder;
+    return folder;
+}
+
+[[noreturn]] void fail(const char* action, const std::filesystem::path& file) {
+    const std::string reason = std::strerror(errno);
+    throw FileError("can't " + std::string(action) + " " + file.string() + ": " + reason);
+}
+
+// Closes itself, so that no error on the way leaves a file open.
+class OpenFile {
+public:
+    OpenFile(const std::filesystem::path& file, int flags)
+        : path(file), number(::open(file.c_str(), flags, 0600)) {
+        if (number < 0) fail("open", path);
+    }
+    ~OpenFile() {
+        if (number >= 0) ::close(number);
+    }
+    OpenFile(const OpenFile&) = delete;
+
+    void Write(std::string_view content) {
+        while (!content.empty()) {
+            const ssize_t written = ::write(number, content.data(), content.size());
+            if (written < 0 && errno == EINTR) continue;
+            if (written < 0) fail("write", path);
+            content.remove_prefix(static_cast<size_t>(written));
+        }
+    }
+    std::string ReadAll() {
+        std::string content;
+        char part[65536];
+        while (true) {
+            const ssize_t count = ::read(number, part, sizeof part);
+            if (count < 0 && errno == EINTR) continue;
+            if (count < 0) fail("read", path);
+            if (count == 0) return content;
+            content.append(part, static_cast<size_t>(count));
+        }
+    }
+    void Flush() {
+        if (::fsync(number) != 0) fail("flush", path);
+    }
+    void Close() {
+        if (::close(std::exchange(number, -1)) != 0) fail("close", path);
+    }
+
+private:
+    std::filesystem::path path;
+    int number;
+};
+
+}  // namespace
+
+std::filesystem::path Files::DataFolder() {
+    if (dataFolder().empty()) {
+        char* path = SDL_GetPrefPath("orvanthal", "orvanthal");
+        if (!path) throw FileError(std::string("the platform gives no data folder: ") + SDL_GetError());
+        dataFolder() = path;
+        SDL_free(path);
+    }
+    return dataFolder();
+}
+
+void Files::SetDataFolder(std::filesystem::path folder) {
+    std::filesystem::create_directories(folder);
+    dataFolder() = std::move(folder);
+}
+
+std::optional<std::string> Files::Read(const std::filesystem::path& file) {
+    std::error_code ignored;
+    if (!std::filesystem::exists(file, ignored)) return {};
+    return OpenFile(file, O_RDONLY | O_CLOEXEC).ReadAll();
+}
+
+void Files::Write(const std::filesystem::path& file, std::string_view content) {
+    std::error_code failure;
+    std::filesystem::create_directories(file.parent_path(), failure);
+    std::filesystem::path temporary = file;
+    temporary += ".new";
+    try {
+        OpenFile out(temporary, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC);
+        out.Write(content);
+        out.Flush();
+        out.Close();
+        if (::rename(temporary.c_str(), file.c_str()) != 0) fail("replace", file);
+    } catch (...) {
+        ::unlink(temporary.c_str());  // on a full disk the half file would keep the last room
+        throw;
+    }
+    OpenFile(file.parent_path(), O_RDONLY | O_DIRECTORY | O_CLOEXEC).Flush();
+}
+
+void Files::Delete(const std::filesystem::path& file) {
+    if (::unlink(file.c_str()) != 0 && errno != ENOENT) fail("delete", file);
+}
+
+std::filesystem::path Files::SetAside(const std::filesystem::path& file) {
+    std::filesystem::path place;
+    int number = 1;
+    do {
+        place = file;
+        place += ".damaged" + std::to_string(number++);
+    } while (std::filesystem::exists(place));
+    if (::rename(file.c_str(), place.c_str()) != 0) fail("set aside", file);
+    Log::Error("a damaged file was set aside: " + place.string());
+    return place;
+}
+
+}  // namespace engine

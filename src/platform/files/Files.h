@@ -1,0 +1,31 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// A file that could not be read or written; the message names it and the reason ("No space left on device").
+struct FileError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// The player's files, in the data folder that the platform gives the game. A file is always replaced
+// whole: a killed process or a full disk leaves the old one as it was. Blocks; slow devices want a worker.
+class Files {
+public:
+    static std::filesystem::path DataFolder();
+    static void SetDataFolder(std::filesystem::path folder);  // tests and scripts use one of their own
+
+    static std::optional<std::string> Read(const std::filesystem::path& file);  // nothing: no such file
+    static void Write(const std::filesystem::path& file, std::string_view content);
+    static void Delete(const std::filesystem::path& file);  // a missing file is fine
+    // Moves a file that can't be used out of the way, so that it can be looked at later. Returns its new
+    // place.
+    static std::filesystem::path SetAside(const std::filesystem::path& file);
+};
+
+}  // namespace engine

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <coroutine>
+#include <map>
+#include <memory>
+#include <string>
+
+namespace engine {
+
+// How a request ended.
+struct HttpResponse {
+    enum class Outcome { Success, ConnectionError, HttpError, Cancelled };
+
+    Outcome outcome = Outcome::ConnectionError;
+    int status = 0;
+    std::string body;
+    std::string error;                           // for people, empty on success
+    std::map<std::string, std::string> headers;  // names in lower case
+
+    bool IsSuccess() const { return outcome == Outcome::Success; }
+    std::string Header(const std::string& lowerCaseName) const {
+        const auto found = headers.find(lowerCaseName);
+        return found == headers.end() ? "" : found->second;
+    }
+};
+
+// A request on its way: await it for the response. It can be watched and cancelled meanwhile; letting go
+// of it does not end it.
+class HttpRequest {
+public:
+    size_t BytesSoFar() const;
+    void Cancel();
+
+    bool await_ready() const noexcept;
+    void await_suspend(std::coroutine_handle<> task) noexcept;
+    HttpResponse await_resume();
+
+    struct State;
+
+private:
+    friend class Http;
+    std::shared_ptr<State> state;
+};
+
+// Requests over HTTP and HTTPS; "file:" addresses work the same way for tables on this machine. A line
+// that can't be had within 10 seconds, or is silent for 15, ends the request; there is no limit in total.
+class Http {
+public:
+    using Headers = std::map<std::string, std::string>;
+
+    static HttpRequest Get(std::string address, Headers headers = {});
+    static HttpRequest Head(std::string address, Headers headers = {});
+    static HttpRequest Post(std::string address, std::string body, Headers headers = {});
+
+private:
+    static HttpRequest Begin(std::string method, std::string address, std::string body, Headers headers);
+};
+
+}  // namespace engine

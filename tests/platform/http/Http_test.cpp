@@ -1,0 +1,44 @@
+#include "platform/http/Http.h"
+
+#include <gtest/gtest.h>
+
+#include "TemporaryFolder.h"
+#include "platform/device/Network.h"
+#include "platform/files/Files.h"
+#include "platform/loop/Loop.h"
+#include "platform/tasks/Task.h"
+
+using namespace engine;
+
+namespace {
+
+HttpResponse finish(HttpRequest request) {
+    HttpResponse response;
+    bool isDone = false;
+    const auto wait = [&]() -> Task<> {
+        response = co_await request;
+        isDone = true;
+    };
+    wait().Detach();
+    for (int i = 0; i < 1000 && !isDone; ++i) Loop::Step(0.02f);
+    EXPECT_TRUE(isDone);
+    return response;
+}
+
+}  // namespace
+
+TEST(Http, TellsTheSizeAndGetsTheContent) {
+    const TemporaryFolder folder;
+    Files::Write(folder.path / "data.json", "{\"a\":1}");
+    const std::string address = "file://" + (folder.path / "data.json").string();
+    EXPECT_EQ(finish(Http::Head(address)).Header("content-length"), "7");
+    EXPECT_EQ(finish(Http::Get(address)).body, "{\"a\":1}");
+}
+
+TEST(Http, ADeadLineIsAnErrorNotAHang) {
+    const HttpResponse refused = finish(Http::Get("http://127.0.0.1:9/"));
+    EXPECT_EQ(refused.outcome, HttpResponse::Outcome::ConnectionError);
+    EXPECT_FALSE(refused.error.empty());
+    Network::SetCut(true);
+    EXPECT_EQ(finish(Http::Get("file:///etc/hostname")).error, "no connection");
+}
