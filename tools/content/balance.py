@@ -33,9 +33,9 @@ FIRST_ATTACK = 4
 def expected_power(stage):
     """Damage of a player's towers when the stage comes up, as a multiple of new towers.
 
-    Levels, grades, parts, stones, artifacts and research together reach about 8.
+    The best of everything gives about 8 (see the forecast); nobody owns that by the last stage.
     """
-    return 1 + 7 * stage / (STAGES - 1)
+    return 1 + 5.5 * stage / (STAGES - 1)
 
 
 def pressure(stage):

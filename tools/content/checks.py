@@ -3,7 +3,8 @@
 import json
 import re
 
-from .sheets import SHEETS
+from .bonuses import check_speed
+from .sheets import CHAPTERS, SHEETS
 from .sources import files
 from .texts import check_languages
 
@@ -20,6 +21,7 @@ CONFIGURATION = {
 
 
 def check(content, problems, pictures=False):
+    check_sheet(CHAPTERS, content.chapters, content, problems)
     for name, rows in content.tables.items():
         check_sheet(SHEETS[name], rows, content, problems)
         for row in rows:
@@ -27,6 +29,7 @@ def check(content, problems, pictures=False):
                 check_row(row, content, problems)
         if pictures:
             check_pictures(SHEETS[name], rows, content, problems)
+    check_speed(content, problems)
     check_texts(content, problems)
     check_texts_in_code(content, problems)
     check_configurations(content, problems)
@@ -96,6 +99,10 @@ def check_configurations(content, problems):
                 value = float(value)
             if not isinstance(value, kind):
                 problems.add(place, f"{field} must be a {kind.__name__}, not {value!r}")
+        for field, sheet in (("STAGE_MINI_MAX", "wave_tiny"), ("STAGE_BOSS_MAX", "wave_boss")):
+            if fields.get(field) != len(content.tables[sheet]):
+                problems.add(place, f"{field} must be {len(content.tables[sheet])}, "
+                                    "the number of stages")
 
 
 def check_fixed_enemies(row, content, problems):

@@ -4,9 +4,8 @@ from functools import cache
 from pathlib import Path
 
 from .generated import add_generated
-from .sheets import SHEETS
+from .sheets import CHAPTERS, SHEETS
 from .sources import LANGUAGES, files, read_csv, read_text
-from .stages import CHAPTER_COLUMNS
 
 TEXT_COLUMNS = ("key", *LANGUAGES)
 NOTICE_COLUMNS = ("id", "date", "type", "version", "read_only", *LANGUAGES)
@@ -32,7 +31,8 @@ class Content:
             if any(path.exists() for path in paths):
                 self.tables[name] = [row for path in paths if path.exists()
                                      for row in read_csv(path, sheet.columns, problems)]
-        add_generated(self.tables, read_csv(hosted / "chapters.csv", CHAPTER_COLUMNS, problems))
+        self.chapters = read_csv(hosted / "chapters.csv", CHAPTERS.columns, problems)
+        add_generated(self.tables, self.chapters)
         self.missing_sheets = [name for name in SHEETS if name not in self.tables]
         if not partial:
             for name in self.missing_sheets:

@@ -7,6 +7,8 @@ it lasts. Below 0.5 a wave is easy, around 1 the first enemies slip through.
 from dataclasses import dataclass
 
 from . import balance
+from .bonuses import Bonuses
+from .sources import percent
 
 BUSY = 0.45              # share of the time in which a tower has an enemy in range
 HITS = {                 # how often one attack hits in a usual crowd; others hit once
@@ -38,10 +40,6 @@ def damage_per_second(tower):
     doubled = percent(tower["crit_chance"]) + percent(tower["atk_double_chance"])
     hits = HITS.get(tower["tower_key"], 1) * (1 + doubled)
     return float(tower["atk"]) * hits / float(tower["atk_cool"])
-
-
-def percent(cell):
-    return float(cell.rstrip("%") or 0) / 100
 
 
 def forecast(content, sheet, row):
@@ -117,11 +115,13 @@ def mean(values):
 
 def report(content):
     """The lines that `pack_content.py --forecast` prints."""
-    yield "tower          price  damage/s  per point"
+    bonuses = Bonuses(content.tables)
+    yield "tower          price  damage/s  per point  attack with the best of everything"
     for tower in content.tables["unit"]:
         if damage := damage_per_second(tower):
-            price = int(tower["price_install"] or 0)
-            yield f"{tower['tower_key']:<14} {price:>5} {damage:>9.1f} {damage / max(price, 1):>10.1f}"
+            price = int(tower["price_install"] or 1)
+            yield (f"{tower['tower_key']:<14} {price:>5} {damage:>9.1f} {damage / price:>10.1f}"
+                   f"  ×{1 + bonuses.most(tower, 'atk'):.1f}")
     for sheet in POINTS:
         yield f"\n{sheet}: waves, towers at the end, load from the first to the last wave"
         for row in content.tables[sheet]:

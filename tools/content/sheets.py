@@ -201,3 +201,9 @@ SHEETS = {
     }, unique=("skill_key",)),
     "config": Sheet({"key": needed(anything), "value": needed(number)}, key="key"),
 }
+
+# Who comes in which ten stages; the sheets of the stages are made from it.
+CHAPTERS = Sheet({
+    "chapter": ID, "map": ID, "opening": needed(enemy_ids), "enemies": needed(enemy_ids),
+    "specials": needed(enemy_ids), "boss": needed(refers("enemy", "id")),
+}, key="chapter")

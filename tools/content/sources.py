@@ -73,3 +73,8 @@ def read_csv(path, columns, problems):
 
 def files(folder: Path, pattern):
     return sorted(folder.glob(pattern)) if folder.is_dir() else []
+
+
+def percent(cell):
+    """15% as 0.15; a plain amount counts as no rate."""
+    return float(cell[:-1]) / 100 if cell.endswith("%") else 0

@@ -2,8 +2,6 @@
 
 from . import balance
 
-CHAPTER_COLUMNS = ("chapter", "map", "opening", "enemies", "specials", "boss")
-
 
 def normal_stages(chapters, crowd):
     """Ten stages a chapter. Its enemies join one by one; stage 5 and 10 end with a boss."""
@@ -12,7 +10,8 @@ def normal_stages(chapters, crowd):
         cells = chapters[chapter]
         enemies = cells["enemies"].split(",")
         waves = balance.waves(stage)
-        special = cells["specials"].split(",")[number % 2]
+        specials = cells["specials"].split(",")
+        special = specials[number % len(specials)]
         fixed = [(waves // 2, special, 2 + stage // 30)]
         if number == 9:
             fixed.append((waves, cells["boss"], 1))
@@ -31,8 +30,8 @@ def boss_stages(chapters, crowd):
     for number, cells in enumerate(chapters):
         strength = number * balance.STAGES_OF_CHAPTER + balance.STAGES_OF_CHAPTER - 1
         waves = balance.waves(strength)
-        first, second = cells["specials"].split(",")
-        fixed = [(3, cells["boss"], 1), (waves // 2 + 2, first, 3), (waves, second, 4)]
+        specials = cells["specials"].split(",")
+        fixed = [(3, cells["boss"], 1), (waves // 2 + 2, specials[0], 3), (waves, specials[-1], 4)]
         enemies = cells["enemies"].split(",")
         yield stage_cells(number, strength, waves, number % 5, fixed, crowd(enemies)) | {
             "default_enemy": enemies, "default_enemy_first": cells["opening"],
