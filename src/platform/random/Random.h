@@ -1,0 +1,19 @@
+#pragma once
+
+#include <cstdint>
+
+namespace engine {
+
+// The one source of chance in the game. It differs in every run unless a test or a play script seeds it.
+class Random {
+public:
+    static void Seed(uint32_t seed);
+
+    static float Share();                        // 0 to 1, both included
+    static float BelowOne();                     // 0 to 1, without 1: for draws that must hit an entry
+    static float Between(float from, float to);  // both included
+    // A whole number from `from` up to, but without, `end`; `from` when there is nothing between them.
+    static int Whole(int from, int end);
+};
+
+}  // namespace engine
