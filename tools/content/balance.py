@@ -41,7 +41,7 @@ def expected_power(stage):
 def pressure(stage):
     """How much of that power a stage asks for; chapters begin relaxed and end with a peak."""
     in_chapter = stage % STAGES_OF_CHAPTER / (STAGES_OF_CHAPTER - 1)
-    return (1 + 0.7 * stage / (STAGES - 1)) * (0.9 + 0.2 * in_chapter)
+    return (1 + 0.7 * (stage / (STAGES - 1)) ** 0.6) * (0.9 + 0.2 * in_chapter)
 
 
 def hit_points(stage):
