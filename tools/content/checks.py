@@ -31,7 +31,9 @@ def check(content, problems, pictures=False):
             check_pictures(SHEETS[name], rows, content, problems)
     check_speed(content, problems)
     check_texts(content, problems)
+    check_system_texts(content, problems)
     check_texts_in_code(content, problems)
+    check_build_flags(content, problems)
     check_configurations(content, problems)
 
 
@@ -72,6 +74,28 @@ def check_texts(content, problems):
             if not row[key].isdigit():
                 problems.add(row.at(key), f'"{row[key]}" is no whole number')
             check_languages(row, problems)
+
+
+def check_system_texts(content, problems):
+    """Texts inside the app name the label of their button by its id."""
+    ids = {row["id"] for row in content.system_texts}
+    for row in content.system_texts:
+        if row["btn_id"] and row["btn_id"] not in ids:
+            problems.add(row.at("btn_id"), f'there is no row "{row["btn_id"]}"')
+
+
+def check_build_flags(content, problems):
+    if not content.build_flags:
+        return
+    place = content.root / "assets/texts/build_flags.json"
+    try:
+        flags = json.loads(content.build_flags)
+    except ValueError as error:
+        problems.add(place, f"not valid JSON: {error}")
+        return
+    for name, value in flags.items():
+        if not isinstance(value, str):
+            problems.add(place, f'{name} must be a text like "true"')
 
 
 def check_texts_in_code(content, problems):

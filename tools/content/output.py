@@ -28,7 +28,7 @@ def write(content, folder):
     write_file(texts / "configs_sys.txt", packed(content.build_flags or "{}"))
     system = text_rows(content.system_texts, "id", "btn_id")
     write_file(texts / "_json/language_system.txt", json_text({"system": system}))
-    write_file(texts / "_json/nickname_limit.txt", ",".join(content.nickname_words.split()))
+    write_file(texts / "_json/nickname_limit.txt", ",".join(filter(None, content.nickname_words.splitlines())))
 
 
 def table_rows(content, name):

@@ -1,0 +1,156 @@
+"""The content packer must name every mistake that a designer can make, and where it is."""
+
+import base64
+import gzip
+import json
+import sys
+import tempfile
+import unittest
+from pathlib import Path
+
+ROOT = Path(__file__).resolve().parents[2]
+sys.path.insert(0, str(ROOT / "tools"))
+
+from content.checks import check, check_pictures  # noqa: E402
+from content.content import Content  # noqa: E402
+from content.forecast import forecast  # noqa: E402
+from content.output import write  # noqa: E402
+from content.sheets import SHEETS  # noqa: E402
+from content.sources import Problems, read_csv  # noqa: E402
+
+# sheet, column, a wrong cell for its first row, and what the message must say
+MISTAKES = (
+    ("unit", "grade_2", "atk_grade_9", 'has the key "atk_grade_9"'),
+    ("unit", "label_name_id", "19999", "no text 19999"),
+    ("unit", "upgrade_1", "atk_up", "change the same stat"),
+    ("unit", "price_upgrade_0", "11", "never has more than 10"),
+    ("unit", "limit_install", "", "the draft never offers"),
+    ("enemy", "id", "1", "stands already in"),
+    ("enemy", "spawn_die", "scamp", "needs an enemy and a count"),
+    ("enemy", "resist", "0_half", "neither a number nor a percentage"),
+    ("part", "target_tower_key", "arrow, cannon", "commas without blanks"),
+    ("part", "grade_6", "", "must not be empty"),
+    ("wave_tiny", "fixed_count", "1,2,3", "have 1, 1, 3 entries"),
+    ("wave_infinite", "fixed_enemy", "0,1", "have 40, 2, 40 entries"),
+    ("pass", "reward_0", "gold_5", '"gold_5" gives nothing'),
+    ("quest", "reward", "resource_98765", 'has the id "98765"'),
+    ("skill", "amount", "a lot", "neither a number nor a percentage"),
+)
+
+# language, a wrong text for one that reads "{count} gems" in English, and the message
+BAD_TEXTS = (
+    ("thai", "", "no text"),
+    ("german", "Juwelen", "other placeholders"),
+    ("german", "{count} <b>Juwelen", "other tags"),
+    ("french", "{count} gemmes Ã©pique", "garbled"),
+    ("korean", "{count} \ufffd", "garbled"),
+)
+
+
+class Mistakes(unittest.TestCase):
+    @classmethod
+    def setUpClass(cls):
+        problems = Problems()
+        cls.content = Content(ROOT, problems)
+        check(cls.content, problems)
+        cls.sound = problems.found
+
+    def problems_with(self, row, column, cell):
+        """What the check finds once `cell` stands in the row."""
+        before, row[column] = row[column], cell
+        self.content.column.cache_clear()
+        problems = Problems()
+        check(self.content, problems)
+        row[column] = before
+        return problems.found
+
+    def test_our_content_is_sound(self):
+        self.assertEqual(self.sound, [])
+
+    def test_a_wrong_cell_is_named(self):
+        for sheet, column, cell, message in MISTAKES:
+            with self.subTest(sheet=sheet, column=column, cell=cell):
+                row = self.content.tables[sheet][0]
+                found = self.problems_with(row, column, cell)
+                self.assertTrue(any(row.place in line and message in line for line in found), found)
+
+    def test_a_wrong_text_is_named(self):
+        row = self.content.texts[0]
+        before = dict(row)
+        for language, text, message in BAD_TEXTS:
+            with self.subTest(language=language, text=text):
+                row.update({name: "{count} gems" for name in before if name not in ("key", "note")})
+                found = self.problems_with(row, language, text)
+                row.update(before)
+                self.assertIn(f"{row.at(language)}: {message}", "\n".join(found))
+
+    def test_a_missing_picture_is_named(self):
+        row = dict(self.content.tables["unit"][0], id="98765")
+        problems = Problems()
+        check_pictures(SHEETS["unit"], [type(self.content.tables["unit"][0])(row, "here")],
+                       self.content, problems)
+        self.assertIn("new/icon/unit/98765.svg is missing", problems.found[0])
+
+
+class Files(unittest.TestCase):
+    def test_a_damaged_file_is_named(self):
+        cases = (
+            (b"id,name\n1,a\n\xff,b\n", "not valid UTF-8 at byte 12"),
+            (b"id,nmae\n1,a\n", "columns missing: name"),
+            (b"id,name\n1,a,b\n", "row 2: 3 cells under 2 columns"),
+        )
+        with tempfile.TemporaryDirectory() as folder:
+            path = Path(folder) / "sheet.csv"
+            for data, message in cases:
+                with self.subTest(message):
+                    path.write_bytes(data)
+                    problems = Problems()
+                    read_csv(path, ("id", "name"), problems)
+                    self.assertIn(message, "\n".join(problems.found))
+
+
+class Packed(unittest.TestCase):
+    @classmethod
+    def setUpClass(cls):
+        cls.content = Content(ROOT, Problems())
+        folder = tempfile.TemporaryDirectory()
+        cls.addClassCleanup(folder.cleanup)
+        cls.folder = Path(folder.name)
+        write(cls.content, cls.folder)
+
+    def test_every_row_has_every_column_as_text(self):
+        data = json.loads((self.folder / "hosted/7560_data.json").read_text("utf-8"))
+        self.assertEqual(list(data), list(SHEETS))
+        for sheet, rows in data.items():
+            for row in rows:
+                self.assertEqual(list(row), list(SHEETS[sheet].columns))
+                self.assertTrue(all(isinstance(cell, str) for cell in row.values()))
+
+    def test_slot_prices_are_those_that_the_windows_show(self):
+        data = json.loads((self.folder / "hosted/7560_data.json").read_text("utf-8"))
+        prices = {row["id"]: (row["element"], row["magicscroll"])
+                  for row in data["magicstone_slot_upgrade_price"]}
+        for level, price in {"0": ("2", "20"), "2": ("7", "74"), "9": ("31", "316"),
+                             "31": ("128", "1280"), "49": ("218", "2186")}.items():
+            self.assertEqual(prices[level], price)
+
+    def test_the_app_can_unpack_its_build_flags(self):
+        packed = (self.folder / "texts/configs_sys.txt").read_text()
+        flags = json.loads(gzip.decompress(base64.b64decode(packed)))
+        self.assertIn("isLive", flags)
+
+
+class Difficulty(unittest.TestCase):
+    def test_stages_grow_harder_steadily_and_stay_possible(self):
+        content = Content(ROOT, Problems())
+        peaks = [forecast(content, "wave_tiny", row).peak for row in content.tables["wave_tiny"]]
+        self.assertEqual(len(peaks), 150)
+        self.assertLess(peaks[0], 0.5)
+        self.assertLess(max(peaks), 1.2)
+        fifths = [sum(peaks[start:start + 30]) / 30 for start in range(0, 150, 30)]
+        for easier, harder in zip(fifths, fifths[1:]):
+            self.assertLess(easier, harder)
+
+
+if __name__ == "__main__":
+    unittest.main()
