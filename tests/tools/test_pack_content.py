@@ -11,10 +11,11 @@ from pathlib import Path
 ROOT = Path(__file__).resolve().parents[2]
 sys.path.insert(0, str(ROOT / "tools"))
 
-from content.checks import check, check_pictures  # noqa: E402
+from content.checks import check  # noqa: E402
 from content.content import Content  # noqa: E402
 from content.forecast import forecast  # noqa: E402
 from content.output import write  # noqa: E402
+from content.pictures import check_pictures  # noqa: E402
 from content.sheets import SHEETS  # noqa: E402
 from content.sources import Problems, read_csv  # noqa: E402
 
@@ -25,6 +26,9 @@ MISTAKES = (
     ("unit", "upgrade_1", "atk_up", "change the same stat"),
     ("unit", "price_upgrade_0", "11", "never has more than 10"),
     ("unit", "limit_install", "", "the draft never offers"),
+    ("unit", "tower_key", "epic", "another meaning"),
+    ("unit", "tower_key", "cross", 'a part of the key "crossbow"'),
+    ("enemy", "enemy_key", "big_lug", 'must do without "_"'),
     ("enemy", "id", "1", "stands already in"),
     ("enemy", "spawn_die", "scamp", "needs an enemy and a count"),
     ("enemy", "resist", "0_half", "neither a number nor a percentage"),
@@ -74,6 +78,11 @@ class Mistakes(unittest.TestCase):
                 found = self.problems_with(row, column, cell)
                 self.assertTrue(any(row.place in line and message in line for line in found), found)
 
+    def test_a_gap_in_summed_skills_is_named(self):
+        row = next(row for row in self.content.tables["skill"] if row["skill_key"] == "dmg_air_1")
+        self.assertIn(f"{row.at('amount')}: must not be empty, it is added up",
+                      self.problems_with(row, "amount", ""))
+
     def test_a_wrong_text_is_named(self):
         row = self.content.texts[0]
         before = dict(row)
@@ -85,11 +94,12 @@ class Mistakes(unittest.TestCase):
                 self.assertIn(f"{row.at(language)}: {message}", "\n".join(found))
 
     def test_a_missing_picture_is_named(self):
-        row = dict(self.content.tables["unit"][0], id="98765")
+        row = self.content.tables["unit"][0]
+        before, row["id"] = row["id"], "98765"
         problems = Problems()
-        check_pictures(SHEETS["unit"], [type(self.content.tables["unit"][0])(row, "here")],
-                       self.content, problems)
-        self.assertIn("new/icon/unit/98765.svg is missing", problems.found[0])
+        check_pictures(self.content, problems)
+        row["id"] = before
+        self.assertIn("new/icon/unit/98765.svg is missing", "\n".join(problems.found))
 
 
 class Files(unittest.TestCase):

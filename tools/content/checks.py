@@ -3,7 +3,9 @@
 import json
 import re
 
+from .battle_checks import check_battle
 from .bonuses import check_speed
+from .pictures import check_pictures
 from .sheets import CHAPTERS, SHEETS
 from .sources import files
 from .texts import check_languages
@@ -24,11 +26,9 @@ def check(content, problems, pictures=False):
     check_sheet(CHAPTERS, content.chapters, content, problems)
     for name, rows in content.tables.items():
         check_sheet(SHEETS[name], rows, content, problems)
-        for row in rows:
-            for check_row in ROW_CHECKS.get(name, ()):
-                check_row(row, content, problems)
-        if pictures:
-            check_pictures(SHEETS[name], rows, content, problems)
+    if pictures:
+        check_pictures(content, problems)
+    check_battle(content, problems)
     check_speed(content, problems)
     check_texts(content, problems)
     check_system_texts(content, problems)
@@ -57,14 +57,6 @@ def check_unique(rows, columns, problems):
                 problems.add(row.at(column),
                              f'"{row[column]}" stands already in {first[row[column]].place}')
             first.setdefault(row[column], row)
-
-
-def check_pictures(sheet, rows, content, problems):
-    for row in rows:
-        for pattern in sheet.pictures:
-            picture = content.root / "assets/pictures" / (pattern.format(**row) + ".svg")
-            if not picture.exists():
-                problems.add(row.place, f"the picture {picture} is missing")
 
 
 def check_texts(content, problems):
@@ -127,47 +119,3 @@ def check_configurations(content, problems):
             if fields.get(field) != len(content.tables[sheet]):
                 problems.add(place, f"{field} must be {len(content.tables[sheet])}, "
                                     "the number of stages")
-
-
-def check_fixed_enemies(row, content, problems):
-    lists = ("fixed_wave", "fixed_enemy", "fixed_count")
-    # The endless mode has no list of waves: its 40 entries stand for waves 5, 10 … 200.
-    lengths = [len(list_items(row[column])) if column in row else 40 for column in lists]
-    if len(set(lengths)) > 1:
-        problems.add(row.place, f"{', '.join(lists)} have {', '.join(map(str, lengths))} entries")
-
-
-def list_items(cell):
-    return cell.split(",") if cell else []
-
-
-def check_upgrade_slots(row, content, problems):
-    """Two slots that change the same stat would undo each other's purchase."""
-    stats = {upgrade["key"]: upgrade["stat_key"] for upgrade in content.tables.get("upgrade", [])}
-    slots = [f"upgrade_{slot}" for slot in range(3) if row[f"upgrade_{slot}"]]
-    changed = [stats.get(row[slot], slot) for slot in slots]
-    if len(set(changed)) < len(changed):
-        problems.add(row.place, f"two upgrade slots change the same stat: {', '.join(changed)}")
-    for slot in slots:
-        price, most = row[f"price_{slot}"], row[slot.replace("_", "_max_")]
-        if not price.isdigit() or int(price) > 10:
-            problems.add(row.at(f"price_{slot}"), "a player never has more than 10 tower points")
-        if not most.isdigit() or not 1 <= int(most) <= 7:
-            problems.add(row.place, f"{slot} must be for sale 1 to 7 times, not {most or 'never'}")
-
-
-def check_tower(row, content, problems):
-    if row["type"] == "lifetower":
-        return
-    if not row["limit_install"].isdigit() or int(row["limit_install"]) < 1:
-        problems.add(row.at("limit_install"), "the draft never offers a tower without cards")
-    for grade in range(1, 7):
-        if not row[f"grade_{grade}"]:
-            problems.add(row.at(f"grade_{grade}"), "must not be empty")
-
-
-WAVE_CHECKS = (check_fixed_enemies,)
-ROW_CHECKS = {
-    "wave_infinite": WAVE_CHECKS, "wave_test": WAVE_CHECKS, "wave_tiny": WAVE_CHECKS,
-    "wave_boss": WAVE_CHECKS, "unit": (check_tower, check_upgrade_slots),
-}

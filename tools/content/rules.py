@@ -36,6 +36,11 @@ def amount(cell, content):
         return f'"{cell}" is neither a number nor a percentage'
 
 
+def enemy_key(cell, content):
+    if "_" in cell:
+        return f'"{cell}" must do without "_", which parts the pieces of spawn cells'
+
+
 def date(cell, content):
     if not re.fullmatch(r"20\d\d\.\d{1,2}\.\d{1,2}", cell):
         return f'"{cell}" is no date like 2025.9.1'

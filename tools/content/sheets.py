@@ -3,10 +3,10 @@
 `tools/pack_content.py --columns SHEET` prints the header line of a new sheet.
 """
 
-from dataclasses import dataclass, field
+from dataclasses import dataclass
 
 from .rules import (
-    ELEMENTS, amount, anything, date, either, enemy_ids, kind_first_reward, list_of, needed,
+    ELEMENTS, amount, anything, date, either, enemy_ids, enemy_key, kind_first_reward, list_of, needed,
     number, one_of, quest_reward, refers, reward_code, skill, spawn, stat, text_id, tower_keys,
     upgrade, whole, with_chance,
 )
@@ -17,11 +17,11 @@ class Sheet:
     columns: dict
     key: str = "id"
     unique: tuple = ()     # further columns in which no value may stand twice
-    pictures: tuple = ()   # pictures that every row needs; {column} stands for a cell
-    rows_need_use: bool = field(init=False)
 
-    def __post_init__(self):
-        self.rows_need_use = "use" in self.columns
+    @property
+    def rows_need_use(self):
+        """The game skips a row whose "use" is empty, if there is such a column."""
+        return "use" in self.columns
 
 
 def numbered(name, numbers, rule):
@@ -58,7 +58,7 @@ SHEETS = {
         "level_id_max": needed(whole), "upgrade_level": needed(upgrade),
         **numbered("grade", range(1, 7), needed(either(upgrade, skill))),
         "label_name_id": NAME,
-    }, pictures=("new/icon/artifact/{id}",)),
+    }),
     "artifact_set": Sheet({
         "id": ID, "use": USE, "stat_type": needed(stat), "stat_amount": needed(amount),
         "label_name_id": NAME,
@@ -66,12 +66,12 @@ SHEETS = {
     "totem": Sheet({
         "id": ID, "use": USE, "stat": needed(anything), "levelid_max": needed(whole),
         **numbered("grade", range(1, 7), needed(anything)), "label_name_id": NAME,
-    }, pictures=("new/icon/totem/{id}",)),
+    }),
     "part": Sheet({
         "id": ID, "use": USE, "stat_key": needed(stat), "stat_amount": needed(amount),
         "target_tower_key": needed(tower_keys), **numbered("grade", range(1, 7), needed(upgrade)),
         "label_name_id": NAME,
-    }, pictures=("new/icon/part/{id}",)),
+    }),
     "unit": Sheet({
         "id": ID, "use": USE, "hp": number, "atk": number, "range": number, "atk_cool": number,
         "move_speed": number, "cool_produce": number, "cool_install": number,
@@ -91,7 +91,7 @@ SHEETS = {
         "target_count": whole, "type": needed(one_of("tower", "soldier", "lifetower")),
         "grade": anything, "upgrade_level": needed(upgrade), "label_name_id": NAME,
         "label_desc_id": NAME, "gacha_level": whole,
-    }, unique=("tower_key",), pictures=("new/icon/unit/{id}",)),
+    }, unique=("tower_key",)),
     "upgrade": Sheet({
         "id": ID, "use": USE, "key": needed(anything), "stat_key": needed(stat),
         "stat_amount": needed(amount), "price": whole, "label_name_id": NAME,
@@ -102,7 +102,7 @@ SHEETS = {
     "wave_tiny": wave_sheet(opening=True),
     "wave_boss": wave_sheet(opening=True),
     "enemy": Sheet({
-        "id": ID, "use": USE, "enemy_key": needed(anything), "label_name_id": NAME,
+        "id": ID, "use": USE, "enemy_key": needed(enemy_key), "label_name_id": NAME,
         "label_desc_id": NAME, "label_desc_speed_id": NAME, "label_desc_hp_id": NAME,
         "tp_weight": needed(number), "range": needed(number), "move_speed": needed(number),
         "atk_weight": needed(number), "hp_weight": needed(number), "cool_atk": needed(number),
@@ -114,18 +114,18 @@ SHEETS = {
         "immunity": with_chance(one_of("ice", "knockback", "portal", "stun", "punch")),
         **{name: with_chance(refers("unit", "id")) for name in ("weak", "resist", "dodge")},
         "penetration": anything, "skill": list_of(skill),
-    }, unique=("enemy_key",), pictures=("new/icon/enemy/{id}",)),
+    }, unique=("enemy_key",)),
     "buffcard": Sheet({
         "id": ID, "use": USE, "price": needed(whole), "skill_key": needed(anything),
         "skill_type": needed(anything), "label_name_id": NAME, "label_desc_id": NAME,
         "target_enemy_key": one_of("all", "air", "ground"), "target_tower_key": tower_keys,
         "duration": number, "amount": amount, "max": whole, "chance": amount,
-    }, pictures=("new/icon/buffcard/{id}",)),
+    }),
     "quest": Sheet({
         "id": ID, "use": USE, "type": needed(one_of("daily", "weekly", "repeat", "special")),
         "progress_max": needed(whole), "progress_type": PROGRESS, "target_value": whole,
         "reward": needed(quest_reward), "reward_amount": needed(whole), "label_name_id": NAME,
-    }, pictures=("new/icon/quest/{id}",)),
+    }),
     "enhance": Sheet({
         "id": ID, "use": USE, "stat_key": needed(either(stat, skill)),
         "stat_amount": needed(amount), "max": needed(whole), "level_limit": whole,
@@ -153,20 +153,20 @@ SHEETS = {
         "fusion_price": whole, "fusion_result": refers("resource", "key"),
         "result_amount": anything, "diroz_code": anything, "reward_item_id": anything,
         "reward_type": anything, "label_name_id": NAME, "label_desc_id": NAME,
-    }, unique=("key",), pictures=("new/icon/resource/{key}",)),
+    }, unique=("key",)),
     "magicstone": Sheet({
         "id": ID, "use": USE, "attribute": needed(one_of(*ELEMENTS)), "attribute_name_id": NAME,
         "stat_key": needed(stat), "stat_amount": needed(amount), "label_name_id": NAME,
         **numbered("grade", range(1, 5), needed(upgrade)),
         **numbered("grade", range(5, 7), needed(skill)),
         "target_tower_key": needed(tower_keys),
-    }, pictures=("new/icon/magicstone/{id}",)),
+    }),
     "pass": Sheet({"id": ID, **numbered("reward", range(3), kind_first_reward)}),
     "pass_quest": Sheet({
         "id": ID, "use": USE, "type": needed(anything), "progress_max": needed(whole),
         "progress_type": PROGRESS, "target_value": whole, "reward_amount": needed(whole),
         "label_name_id": NAME,
-    }, pictures=("new/icon/seasonPass/{id}",)),
+    }),
     "chainpack": Sheet({
         "id": ID, **numbered("reward", range(8), kind_first_reward),
         "price_type": needed(one_of("free", "diamond")), "price_amount": whole,
@@ -181,7 +181,7 @@ SHEETS = {
         "id": ID, "use": USE, "type": needed(anything), "progress_max": needed(whole),
         "progress_type": PROGRESS, "target_value": whole, "reward_amount": needed(whole),
         "label_name_id": NAME, "season": needed(one_of("1", "2", "3", "4")),
-    }, pictures=("new/icon/routineEvent/{id}",)),
+    }),
     "product": Sheet({
         "id": needed(anything), "use": USE, "code": needed(anything), "price_base": number,
         "price_type": anything, "price_amount": whole, **numbered("reward", range(7), reward_code),

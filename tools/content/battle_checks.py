@@ -1,0 +1,85 @@
+"""Mistakes in towers, stages and skills that only show in a battle."""
+
+from .rules import ELEMENTS, GRADES
+
+STAGE_SHEETS = ("wave_infinite", "wave_test", "wave_tiny", "wave_boss")
+
+
+def check_battle(content, problems):
+    for sheet in STAGE_SHEETS:
+        for row in content.tables[sheet]:
+            check_fixed_enemies(row, problems)
+    towers = [row for row in content.tables.get("unit", []) if row["type"] != "lifetower"]
+    stats = {row["key"]: row["stat_key"] for row in content.tables.get("upgrade", [])}
+    for tower in towers:
+        check_tower(tower, problems)
+        check_upgrade_slots(tower, stats, problems)
+    check_tower_keys(towers, problems)
+    check_skill_sums(content.tables.get("skill", []), problems)
+
+
+def check_fixed_enemies(row, problems):
+    lists = ("fixed_wave", "fixed_enemy", "fixed_count")
+    # The endless mode has no list of waves: its 40 entries stand for waves 5, 10 … 200.
+    lengths = [len(list_items(row[column])) if column in row else 40 for column in lists]
+    if len(set(lengths)) > 1:
+        problems.add(row.place, f"{', '.join(lists)} have {', '.join(map(str, lengths))} entries")
+
+
+def list_items(cell):
+    return cell.split(",") if cell else []
+
+
+def check_tower(tower, problems):
+    if not tower["limit_install"].isdigit() or int(tower["limit_install"]) < 1:
+        problems.add(tower.at("limit_install"), "the draft never offers a tower without cards")
+    for grade in range(1, 7):
+        if not tower[f"grade_{grade}"]:
+            problems.add(tower.at(f"grade_{grade}"), "must not be empty")
+
+
+def check_upgrade_slots(tower, stats, problems):
+    """Two slots that change the same stat would undo each other's purchase."""
+    slots = [f"upgrade_{slot}" for slot in range(3) if tower[f"upgrade_{slot}"]]
+    changed = [stats.get(tower[slot], slot) for slot in slots]
+    if len(set(changed)) < len(changed):
+        problems.add(tower.place, f"two upgrade slots change the same stat: {', '.join(changed)}")
+    for slot in slots:
+        price, most = tower[f"price_{slot}"], tower[slot.replace("_", "_max_")]
+        if not price.isdigit() or int(price) > 10:
+            problems.add(tower.at(f"price_{slot}"), "a player never has more than 10 tower points")
+        if not most.isdigit() or not 1 <= int(most) <= 7:
+            problems.add(tower.place, f"{slot} must be for sale 1 to 7 times, not {most or 'never'}")
+
+
+def check_tower_keys(towers, problems):
+    """Upgrades look for a key within a list as plain text, and filters share names with grades."""
+    keys = [tower["tower_key"] for tower in towers]
+    for tower in towers:
+        key = tower["tower_key"]
+        if key in (*GRADES, *ELEMENTS, "all"):
+            problems.add(tower.at("tower_key"), f'"{key}" has another meaning in the filters')
+        for other in keys:
+            if key != other and key in other:
+                problems.add(tower.at("tower_key"), f'"{key}" is a part of the key "{other}"')
+
+
+def check_skill_sums(skills, problems):
+    """These groups add up every skill whose key contains the type, and read "<type>_0" for the rest.
+
+    An empty cell in the sum would count as -1.
+    """
+    rows = {row["skill_key"]: row for row in skills}
+    for row in skills:
+        kind = row["skill_type"]
+        if row["skill_group"] not in ("cool", "trigger_enemy", "trigger_tower"):
+            continue
+        if f"{kind}_0" not in rows:
+            problems.add(row.at("skill_type"), f'there is no skill "{kind}_0" to begin the row')
+            continue
+        for column in ("amount", "chance"):
+            if rows[f"{kind}_0"][column] and not row[column]:
+                problems.add(row.at(column), "must not be empty, it is added up")
+        for key, other in rows.items():
+            if kind in key and rows[f"{kind}_0"]["amount"] and not other["amount"]:
+                problems.add(other.at("amount"), f'must not be empty, it is added to "{kind}"')
