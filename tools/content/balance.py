@@ -6,6 +6,7 @@
 STAGES = 150          # normal stages, ten to a chapter
 STAGES_OF_CHAPTER = 10
 ENDLESS_WAVES = 200
+ENDLESS_START = 9     # the stage whose enemies open the endless mode
 
 # --- What a tower gains by level and grade, in percent of its own value -------------------
 # Everything is a percentage on purpose: the game works a percentage out from the tower's
@@ -81,7 +82,7 @@ for _kind, _growth in {
     "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.13, "wave_atk": 1, "boss_hp": 14},
     "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.13, "wave_atk": 1, "boss_hp": 14},
     "boss": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.13, "wave_atk": 1, "boss_hp": 40},
-    "infinite": {"wave_hp": 1.045, "wave_atk": 1.5, "boss_hp": 12},
+    "infinite": {"wave_hp": 1.06, "wave_atk": 1.5, "boss_hp": 12},
 }.items():
     CONFIG |= {f"{_name}_weight_{_kind}": _value for _name, _value in _growth.items()}
 

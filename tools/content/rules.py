@@ -120,6 +120,20 @@ def spawn(first_piece):
     return rule
 
 
+def heal(cell, content):
+    """"hp_30%_50%" heals half of everything below 30%; "hit_8_5_10%" every fifth hit of tower 8."""
+    for entry in cell.split(","):
+        kind, *numbers = entry.split("_")
+        if (kind, len(numbers)) not in (("hp", 2), ("hit", 3)) or any(
+                amount(number, content) for number in numbers):
+            return f'"{entry}" must be like hp_30%_50% or hit_8_5_10%'
+
+
+def teleport(cell, content):
+    if not re.fullmatch(r"hit_\d+", cell):
+        return f'"{cell}" must be like hit_15'
+
+
 def with_chance(name_rule):
     """A list of "name_value" pairs; a name alone means fully."""
     def pair(item, content):

@@ -6,9 +6,9 @@
 from dataclasses import dataclass
 
 from .rules import (
-    ELEMENTS, amount, anything, date, either, enemy_ids, enemy_key, kind_first_reward, list_of, needed,
-    number, one_of, quest_reward, refers, reward_code, skill, spawn, stat, text_id, tower_keys,
-    upgrade, whole, with_chance,
+    ELEMENTS, amount, anything, date, either, enemy_ids, enemy_key, heal, kind_first_reward,
+    list_of, needed, number, one_of, quest_reward, refers, reward_code, skill, spawn, stat,
+    teleport, text_id, tower_keys, upgrade, whole, with_chance,
 )
 
 
@@ -108,9 +108,9 @@ SHEETS = {
         "atk_weight": needed(number), "hp_weight": needed(number), "cool_atk": needed(number),
         "refraction": refers("unit", "tower_key"), "boss": anything, "air": anything,
         "underground": anything, "phase": anything, "shift": anything, "cloaking": anything,
-        "passive_cloaking": anything, "egg": anything, "group": whole, "teleport": anything,
+        "passive_cloaking": anything, "egg": anything, "group": whole, "teleport": teleport,
         "spawn_born": spawn(0), "spawn_die": spawn(0), "spawn_hit": spawn(1),
-        "heal": anything, "slowdown": amount, "shoot": anything,
+        "heal": heal, "slowdown": amount, "shoot": anything,
         "immunity": with_chance(one_of("ice", "knockback", "portal", "stun", "punch")),
         **{name: with_chance(refers("unit", "id")) for name in ("weak", "resist", "dodge")},
         "penetration": anything, "skill": list_of(skill),

@@ -47,7 +47,8 @@ def endless_stage(chapters):
         cells = chapters[number % len(chapters)]
         guests += [(cells["specials"].split(",")[0], 3 + number // 2),
                    (cells["boss"], 1 + number // len(chapters))]
-    row = stage_cells(0, 0, balance.ENDLESS_WAVES, 0, [(0, *guest) for guest in guests])
+    fixed = [(0, *guest) for guest in guests]
+    row = stage_cells(0, balance.ENDLESS_START, balance.ENDLESS_WAVES, 0, fixed)
     del row["fixed_wave"]  # always 5, 10 … 200
     yield row | {"enemy_max": 40, "default_enemy": list(enemies)}
 
