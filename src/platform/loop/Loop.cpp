@@ -2,6 +2,7 @@
 
 #include <chrono>
 
+#include "platform/physics/Physics.h"
 #include "platform/scene/Scene.h"
 #include "platform/tasks/MainThread.h"
 #include "platform/tasks/Waits.h"
@@ -40,6 +41,8 @@ void Loop::Step(float realSeconds) {
     Scene::RunStarts();
     for (unsimulated += Clock::Delta(); unsimulated >= Clock::fixedStep; unsimulated -= Clock::fixedStep) {
         Scene::RunFixedUpdates();
+        Scene::RunStarts();
+        Physics::Step();
     }
     Scene::RunStarts();
     Scene::RunUpdates();

@@ -1,5 +1,6 @@
 #include "platform/scene/Attributes.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "platform/base/Log.h"
@@ -72,6 +73,23 @@ Vec2 Attributes::Pair(std::string_view name, Vec2 otherwise) const {
     }
     ReportBad(name, *value, "one or two numbers");
     return otherwise;
+}
+
+std::vector<Vec2> Attributes::Pairs(std::string_view name) const {
+    const std::string* value = Value(name);
+    if (!value) return {};
+    std::vector<Vec2> pairs;
+    for (std::string_view rest = *value; !rest.empty();) {
+        Vec2 pair;
+        if (!takeNumber(rest, pair.x) || !takeNumber(rest, pair.y) ||
+            (!rest.empty() && rest.front() != ',')) {
+            ReportBad(name, *value, "pairs of numbers like 0 0, 10 0, 5 8");
+            return {};
+        }
+        pairs.push_back(pair);
+        rest.remove_prefix(std::min(rest.size(), rest.find_first_not_of(", ")));
+    }
+    return pairs;
 }
 
 Color Attributes::Color(std::string_view name, engine::Color otherwise) const {

@@ -22,6 +22,7 @@ public:
     int Whole(std::string_view name, int otherwise = 0) const;
     bool Flag(std::string_view name, bool otherwise = false) const;  // "true" or "false"
     Vec2 Pair(std::string_view name, Vec2 otherwise = {}) const;     // "10 20", or "10" for both
+    std::vector<Vec2> Pairs(std::string_view name) const;            // "0 0, 10 0, 5 8"
     engine::Color Color(std::string_view name, engine::Color otherwise = {}) const;  // "#RRGGBB[AA]"
 
     // Names that nobody asked for.

@@ -35,6 +35,10 @@ public:
     virtual void onTriggerStay(Collider& /*other*/) {}
     virtual void onTriggerExit(Collider& /*other*/) {}
 
+    // The node's place in the world changed; told once until somebody asks for the place again. Take note and
+    // do the work later: nothing may be moved or destroyed in here.
+    virtual void onMoved() {}
+
     // Takes the attributes that a template gives this component (<Text size="40"/>).
     virtual void Read(const Attributes& /*attributes*/) {}
 
@@ -71,6 +75,7 @@ private:
         bool hasUpdate;
         bool hasFixedUpdate;
         bool hasTriggers;
+        bool hasMoved;
         std::unique_ptr<Component> (*copy)(const Component&);
     };
 

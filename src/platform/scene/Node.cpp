@@ -277,6 +277,8 @@ Component& Node::Attach(std::unique_ptr<Component> component, const Component::K
     result.node = this;
     result.kind = &kind;
     components.push_back(std::move(component));
+    mayHearTriggers |= kind.hasTriggers;
+    mayHearMoves |= kind.hasMoved;
     if (isInScene) {
         Scene::Register(result);
         result.isAwake = true;
@@ -290,12 +292,33 @@ void Node::ReportMissingComponent(const std::type_info& type) const {
     Log::ErrorOnce("missing component " + std::string(type.name()) + " on \"" + Path() + "\"");
 }
 
+bool Node::HearsTriggers() const {
+    return mayHearTriggers && std::any_of(components.begin(), components.end(), [](const auto& component) {
+               return component->kind->hasTriggers && !component->isDestroyed;
+           });
+}
+
+void Node::SendTrigger(void (Component::*callback)(Collider&), Collider& other) {
+    for (size_t i = 0; i < components.size(); ++i) {
+        Component& component = *components[i];
+        if (!component.kind->hasTriggers || component.isDestroyed) continue;
+        Errors::Guard([&] { return component.Path(); }, [&] { (component.*callback)(other); });
+    }
+}
+
 // --- Place
 
 void Node::MarkMoved() const {
     if (!isPlaceKnown) return;  // then nothing below is known either
     isPlaceKnown = false;
+    if (mayHearMoves) TellMoved();
     for (const Node* child : children) child->MarkMoved();
+}
+
+void Node::TellMoved() const {
+    for (const auto& component : components) {
+        if (component->kind->hasMoved && component->isRunning) component->onMoved();
+    }
 }
 
 Rect Node::FrameRectInParent() const {

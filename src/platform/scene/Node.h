@@ -160,6 +160,10 @@ public:
         return Get(path).template Get<T>();
     }
 
+    // Whether a component here listens to the colliders on this node and below it.
+    bool HearsTriggers() const;
+    void SendTrigger(void (Component::*callback)(Collider&), Collider& other);
+
     // Layout: anything that changes a node's size or its row of children calls it; the groups above are
     // then arranged again before the next picture.
     void TouchLayout();
@@ -176,11 +180,13 @@ private:
     static const Component::Kind& KindOf() {
         using Callback = void (Component::*)();
         using TriggerCallback = void (Component::*)(Collider&);
-        static const Component::Kind kind{typeid(T).name(), !std::is_same_v<decltype(&T::update), Callback>,
+        static const Component::Kind kind{typeid(T).name(),
+                                          !std::is_same_v<decltype(&T::update), Callback>,
                                           !std::is_same_v<decltype(&T::fixedUpdate), Callback>,
                                           !std::is_same_v<decltype(&T::onTriggerEnter), TriggerCallback> ||
                                               !std::is_same_v<decltype(&T::onTriggerStay), TriggerCallback> ||
                                               !std::is_same_v<decltype(&T::onTriggerExit), TriggerCallback>,
+                                          !std::is_same_v<decltype(&T::onMoved), Callback>,
                                           CopierOf<T>()};
         return kind;
     }
@@ -215,6 +221,7 @@ private:
     void RefreshRunning(Component& component);
     void BeginDestroy();
     void MarkMoved() const;
+    void TellMoved() const;
     void UpdatePlace() const;
     Rect FrameRectInParent() const;
 
@@ -230,6 +237,8 @@ private:
     bool isInScene = false;
     bool isDestroyed = false;
     bool needsLayout = true;
+    bool mayHearTriggers = false;  // has or had a component that listens
+    bool mayHearMoves = false;
 
     Vec2 position;
     float rotation = 0;

@@ -1,0 +1,55 @@
+#include "platform/physics/Collider.h"
+
+#include "platform/physics/Physics.h"
+#include "platform/physics/PlacedShape.h"
+#include "platform/scene/Attributes.h"
+
+namespace engine {
+
+Collider::Collider() : placed(std::make_unique<PlacedShape>()) {}
+Collider::Collider(const Collider& o)
+    : Component(o), layer(o.layer), placed(std::make_unique<PlacedShape>()) {}
+Collider::~Collider() = default;
+
+const PlacedShape& Collider::Placed() const {
+    if (!isPlaced) {
+        const Outline outline = LocalOutline();
+        placed->Place(outline.corners, outline.count, outline.radius, GetNode().World());
+        // Only an active collider hears of its node's moves.
+        isPlaced = IsRunning();
+    }
+    return *placed;
+}
+
+Rect Collider::Bounds() const { return Placed().Bounds(); }
+
+bool Collider::Contains(Vec2 point) const { return Placed().Overlaps(PlacedShape::Circle(point, 0)); }
+
+bool Collider::IsTouching(const Collider& other) const {
+    return IsRunning() && other.IsRunning() && Placed().Overlaps(other.Placed());
+}
+
+Collider::Separation Collider::SeparationTo(const Collider& other) const {
+    return Placed().SeparationTo(other.Placed());
+}
+
+std::vector<Collider*> Collider::Overlapping(Layers layers) const {
+    std::vector<Collider*> found = Physics::Overlap(Placed(), layers);
+    std::erase(found, this);
+    return found;
+}
+
+void Collider::onEnable() { Physics::Add(*this); }
+
+void Collider::onDisable() { Physics::Remove(*this); }
+
+void Collider::onMoved() {
+    isPlaced = false;
+    if (proxy >= 0 && !isMoved) Physics::QueueMoved(*this);
+}
+
+void Collider::Read(const Attributes& attributes) {
+    if (attributes.Has("layer")) SetLayer(attributes.Text("layer"));
+}
+
+}  // namespace engine

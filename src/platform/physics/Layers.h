@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+#include <string_view>
+
+namespace engine {
+
+// One or several physics layers, by name: "enemy", or {"nav", "unit"}. A layer exists as soon as it is
+// named; there can be 32.
+class Layers {
+public:
+    constexpr Layers() = default;  // none
+    Layers(const char* name) : Layers(std::string_view(name)) {}
+    Layers(std::string_view name);
+    Layers(std::initializer_list<std::string_view> names);
+    static constexpr Layers All() {
+        Layers all;
+        all.bits = ~0u;
+        return all;
+    }
+
+    constexpr bool Meets(Layers other) const { return (bits & other.bits) != 0; }
+    constexpr bool operator==(const Layers&) const = default;
+
+private:
+    uint32_t bits = 0;
+};
+
+}  // namespace engine
