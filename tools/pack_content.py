@@ -43,10 +43,6 @@ def main():
 
     problems = Problems()
     content = Content(root, problems, options.partial)
-    if options.forecast:
-        print("\n".join(report(content)))
-        return 0
-
     check(content, problems, options.pictures)
     for problem in problems.found:
         print(problem, file=sys.stderr)
@@ -54,6 +50,9 @@ def main():
         print(f"{len(problems.found)} problems; nothing was packed", file=sys.stderr)
         return 1
 
+    if options.forecast:
+        print("\n".join(report(content)))
+        return 0
     if options.out:
         write(content, options.out)
     rows = sum(len(table) for table in content.tables.values())

@@ -3,6 +3,7 @@
 import base64
 import gzip
 import json
+import shutil
 import sys
 import tempfile
 import unittest
@@ -117,6 +118,28 @@ class Files(unittest.TestCase):
                     problems = Problems()
                     read_csv(path, ("id", "name"), problems)
                     self.assertIn(message, "\n".join(problems.found))
+
+
+    def test_a_broken_source_is_named_and_ends_nothing(self):
+        cases = (
+            ("hosted/tables/enemy.csv", "hp_weight", "heaviness", "columns missing: hp_weight"),
+            ("hosted/tables/enemy.csv", ",58,2,2.6,", ",58,2,heavy,", '"heavy" is no number'),
+            ("hosted/tables/enhance.csv", "%,", "%%,", "neither a number nor a percentage"),
+            ("hosted/chapters.csv", ",opening,", ",start,", "columns missing: opening"),
+            ("hosted/chapters.csv", '"2,1"', "", "column specials: must not be empty"),
+            ("hosted/config/live.json", "{", "", "not valid JSON"),
+        )
+        for name, before, after, message in cases:
+            with self.subTest(name=name, message=message), tempfile.TemporaryDirectory() as folder:
+                root = Path(folder)
+                shutil.copytree(ROOT / "hosted", root / "hosted")
+                shutil.copytree(ROOT / "assets/texts", root / "assets/texts")
+                text = (root / name).read_text("utf-8")
+                self.assertIn(before, text)
+                (root / name).write_text(text.replace(before, after, 1), "utf-8")
+                problems = Problems()
+                check(Content(root, problems), problems)
+                self.assertIn(message, "\n".join(problems.found))
 
 
 class Packed(unittest.TestCase):

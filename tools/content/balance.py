@@ -68,7 +68,7 @@ WAVE_SECONDS = 22
 # --- Growth within a battle, and the wallet watch: the game's own named values ------------
 CONFIG = {
     "tp_weight": 3,                       # tower-point experience for every enemy
-    "produce_towerpoint_weight": 1,       # the same for the life crystal's orbs
+    "produce_towerpoint_weight": 2,       # the same for the life crystal's orbs
     "price_redraw_ingame": 1,
     "boss_move_speed_weight_boss_stage": 0.8,
     "abnormal_dia": 200000,               # a wallet above these amounts is reported

@@ -7,7 +7,7 @@ STAGE_SHEETS = ("wave_infinite", "wave_test", "wave_tiny", "wave_boss")
 
 def check_battle(content, problems):
     for sheet in STAGE_SHEETS:
-        for row in content.tables[sheet]:
+        for row in content.tables.get(sheet, []):
             check_fixed_enemies(row, problems)
     towers = [row for row in content.tables.get("unit", []) if row["type"] != "lifetower"]
     stats = {row["key"]: row["stat_key"] for row in content.tables.get("upgrade", [])}

@@ -1,6 +1,6 @@
 """Adds up what a player can own: the most that levels, grades and items do for one tower."""
 
-from .sources import percent
+from .sources import percent, to_number
 
 LAST_LEVEL = 19
 DECK_SLOTS = 5
@@ -26,7 +26,7 @@ class Bonuses:
             items = sorted((self.item(row, stat, grades) for row in self.tables.get(sheet, [])
                             if targets(row, tower)), reverse=True)
             total += sum(items[:slots])
-        total += sum(int(row["max"]) * percent(row["stat_amount"])
+        total += sum(to_number(row["max"]) * percent(row["stat_amount"])
                      for row in self.tables.get("enhance", [])
                      if row["stat_key"] == stat and targets(row, tower))
         return total + (0.01 * SLOT_LEVELS if stat == "atk" else 0)

@@ -116,6 +116,6 @@ def check_configurations(content, problems):
             if not isinstance(value, kind):
                 problems.add(place, f"{field} must be a {kind.__name__}, not {value!r}")
         for field, sheet in (("STAGE_MINI_MAX", "wave_tiny"), ("STAGE_BOSS_MAX", "wave_boss")):
-            if fields.get(field) != len(content.tables[sheet]):
-                problems.add(place, f"{field} must be {len(content.tables[sheet])}, "
-                                    "the number of stages")
+            stages = len(content.tables.get(sheet, []))
+            if fields.get(field) != stages:
+                problems.add(place, f"{field} must be {stages}, the number of stages")

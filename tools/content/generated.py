@@ -12,15 +12,18 @@ FIRST_STAT_DESC = 25100
 
 def add_generated(tables, chapters):
     """Adds the generated sheets, and the generated rows of the upgrade sheet, to `tables`."""
-    crowd = crowd_weight(tables.get("enemy", []))
     generated = {
         "config": ({"key": key, "value": value} for key, value in balance.CONFIG.items()),
         "magicstone_slot_upgrade_price": slot_prices(),
-        "wave_tiny": normal_stages(chapters, crowd),
-        "wave_boss": boss_stages(chapters, crowd),
-        "wave_infinite": endless_stage(chapters),
         "wave_test": test_stage(),
     }
+    if chapters:
+        crowd = crowd_weight(tables.get("enemy", []))
+        generated |= {
+            "wave_tiny": normal_stages(chapters, crowd),
+            "wave_boss": boss_stages(chapters, crowd),
+            "wave_infinite": endless_stage(chapters),
+        }
     for name, cells_of_rows in generated.items():
         tables[name] = rows(name, cells_of_rows)
     if "upgrade" in tables:

@@ -75,6 +75,14 @@ def files(folder: Path, pattern):
     return sorted(folder.glob(pattern)) if folder.is_dir() else []
 
 
+def to_number(cell, otherwise=0):
+    """The cell as a number. Bad cells are named by the check; here they must not end it."""
+    try:
+        return float(cell)
+    except ValueError:
+        return otherwise
+
+
 def percent(cell):
     """15% as 0.15; a plain amount counts as no rate."""
-    return float(cell[:-1]) / 100 if cell.endswith("%") else 0
+    return to_number(cell[:-1]) / 100 if cell.endswith("%") else 0

@@ -1,6 +1,7 @@
 """Lays out the stages: `hosted/chapters.csv` says who comes, `balance.py` how strong they are."""
 
 from . import balance
+from .sources import to_number
 
 
 def normal_stages(chapters, crowd):
@@ -64,7 +65,7 @@ def crowd_weight(enemies):
     A stage shares its hit points among its crowd, so that it is as hard with one kind of
     enemy as with another.
     """
-    weights = {row["id"]: float(row["hp_weight"]) * int(row["group"] or 1) for row in enemies}
+    weights = {row["id"]: to_number(row["hp_weight"], 1) * to_number(row["group"], 1) for row in enemies}
     return lambda ids: sum(weights.get(enemy, 1) for enemy in ids) / len(ids)
 
 
