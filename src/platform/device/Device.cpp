@@ -1,15 +1,14 @@
 #include "platform/device/Device.h"
 
 #include <SDL.h>
-#include <sys/random.h>
 #include <sys/utsname.h>
 
 #include <algorithm>
 #include <cctype>
-#include <stdexcept>
 
 #include "platform/base/Log.h"
 #include "platform/preferences/Preferences.h"
+#include "platform/random/SecureRandom.h"
 
 namespace engine {
 namespace {
@@ -22,17 +21,6 @@ std::string lower(std::string text) {
     std::transform(text.begin(), text.end(), text.begin(),
                    [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
     return text;
-}
-
-std::string randomId() {
-    unsigned char bytes[16];
-    if (getrandom(bytes, sizeof bytes, 0) != sizeof bytes) throw std::runtime_error("no random numbers");
-    std::string id;
-    for (const unsigned char byte : bytes) {
-        id += "0123456789abcdef"[byte >> 4];
-        id += "0123456789abcdef"[byte & 15];
-    }
-    return id;
 }
 
 utsname systemNames() {
@@ -56,7 +44,7 @@ std::pair<std::string, std::string> locale() {
 
 std::string Device::UniqueId() {
     std::string id = Preferences::GetText("device_id");
-    if (id.empty()) Preferences::Set("device_id", id = randomId());
+    if (id.empty()) Preferences::Set("device_id", id = SecureRandom::HexDigits(32));
     return id;
 }
 

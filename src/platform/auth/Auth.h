@@ -1,0 +1,57 @@
+#pragma once
+
+#include <chrono>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "platform/tasks/Task.h"
+
+namespace engine {
+
+struct AuthError : std::runtime_error {
+    enum class Reason { Offline, AlreadyInUse, NeedsRecentSignIn, NotSignedIn, Refused, Failed };
+    AuthError(Reason reason, const std::string& text) : std::runtime_error(text), reason(reason) {}
+    Reason reason;
+};
+
+// A way by which a user can sign in.
+struct AuthProvider {
+    std::string id;  // "google.com", "apple.com"
+    std::string email;
+    std::string displayName;
+};
+
+struct AuthUser {
+    std::string uid;  // 28 letters and digits
+    bool isAnonymous = true;
+    std::chrono::system_clock::time_point created;
+    std::vector<AuthProvider> providers;  // in the order in which they were linked
+};
+
+// What a provider's own sign-in gave: proof of an account there.
+struct AuthCredential {
+    std::string provider;
+    std::string idToken;
+    std::string rawNonce;
+    std::string accessToken;
+};
+
+// The hosted identity service. The session survives restarts. Tokens stay in memory and out of logs.
+class Auth {
+public:
+    // False when the device lacks what the service needs.
+    static Task<bool> Begin();
+    static const std::optional<AuthUser>& CurrentUser();
+
+    static Task<AuthUser> SignInAnonymously();
+    static Task<AuthUser> SignIn(AuthCredential credential);
+    static Task<AuthUser> Link(AuthCredential credential);  // AlreadyInUse: belongs to another account
+    static Task<> Reauthenticate(AuthCredential credential);
+    static Task<> DeleteUser();
+    static void SignOut();
+    static Task<std::string> IdToken();
+};
+
+}  // namespace engine

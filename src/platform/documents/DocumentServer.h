@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "platform/documents/Documents.h"
+
+namespace engine {
+
+// The embedded document service that stands in for a hosted one. It keeps its data in the data folder,
+// judges by access rules, and does what a server does by itself: it hands out the seed documents and
+// rebuilds top lists. The game talks to it through Documents only; play scripts and the tools use it to
+// act as somebody else.
+class DocumentServer {
+public:
+    // Reads and writes with all rights, as another device or the studio would. Listeners hear of it.
+    static Task<Document> Read(DocumentPath path);
+    static Task<> Write(DocumentWrite write);
+
+    // The next so many calls of the game fail, as when a server is in trouble.
+    static void FailNext(int calls);
+};
+
+}  // namespace engine

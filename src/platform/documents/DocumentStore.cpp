@@ -1,0 +1,243 @@
+#include "platform/documents/DocumentStore.h"
+
+#include "platform/json/Json.h"
+
+namespace engine {
+namespace {
+
+constexpr std::string_view tables = R"(
+CREATE TABLE IF NOT EXISTS documents (
+    id INTEGER PRIMARY KEY, collection TEXT NOT NULL, name TEXT NOT NULL, version INTEGER NOT NULL,
+    UNIQUE (collection, name));
+CREATE TABLE IF NOT EXISTS fields (
+    document INTEGER NOT NULL, name TEXT NOT NULL, position INTEGER NOT NULL, kind TEXT NOT NULL, value,
+    PRIMARY KEY (document, name)) WITHOUT ROWID;
+CREATE INDEX IF NOT EXISTS fields_by_value ON fields (name, value) WHERE kind <> 'json' AND kind <> 'long';
+)";
+
+// Texts up to this length can be searched and sorted by; longer ones (saves) stay out of the index.
+constexpr size_t longestKey = 200;
+
+// Lists and maps are kept as one text, with marks for the kinds that JSON lacks.
+Json toJson(const Value& value) {
+    if (const auto* flag = value.As<bool>()) return *flag;
+    if (const auto* whole = value.As<int64_t>()) return *whole;
+    if (const auto* number = value.As<double>()) return {{"$number", *number}};
+    if (const auto* text = value.As<std::string>()) return *text;
+    if (const auto* time = value.As<Timestamp>()) return {{"$time", {time->seconds, time->nanoseconds}}};
+    if (const auto* list = value.As<Value::List>()) {
+        Json json = Json::array();
+        for (const Value& item : *list) json.push_back(toJson(item));
+        return json;
+    }
+    if (const auto* map = value.As<Value::Map>()) {
+        Json inner = Json::object();
+        for (const auto& [name, item] : *map) inner[name] = toJson(item);
+        return {{"$map", std::move(inner)}};
+    }
+    return nullptr;
+}
+
+Value fromJson(const Json& json) {
+    if (json.is_boolean()) return json.get<bool>();
+    if (json.is_number()) return json.get<int64_t>();
+    if (json.is_string()) return json.get<std::string>();
+    if (json.is_array()) {
+        Value::List list;
+        for (const Json& item : json) list.push_back(fromJson(item));
+        return list;
+    }
+    if (!json.is_object()) return {};
+    if (const auto number = json.find("$number"); number != json.end()) return number->get<double>();
+    if (const auto time = json.find("$time"); time != json.end()) return Timestamp{time->at(0), time->at(1)};
+    Value::Map map;
+    for (const auto& [name, item] : json.at("$map").items()) map.Set(name, fromJson(item));
+    return map;
+}
+
+// A collection's place as one text that no other place can share, whatever letters its names hold.
+std::string collectionKey(const DocumentPath& path, size_t length) {
+    return Json(std::vector<std::string>(path.begin(), path.begin() + static_cast<std::ptrdiff_t>(length)))
+        .dump();
+}
+
+void checkPath(const DocumentPath& path) {
+    if (path.size() % 2 != 0 || path.empty()) {
+        throw DocumentError(DocumentError::Reason::Failed, "a document's path has an even number of steps");
+    }
+}
+
+void bindValue(Database::Statement& statement, const Value& value) {
+    if (const auto* text = value.As<std::string>()) {
+        statement.Bind(*text);
+    } else if (const auto* number = value.As<double>()) {
+        statement.Bind(*number);
+    } else if (const auto* whole = value.As<int64_t>()) {
+        statement.Bind(*whole);
+    } else {
+        throw DocumentError(DocumentError::Reason::Failed, "only texts and numbers can be asked for");
+    }
+}
+
+const char* comparison(DocumentQuery::Test test) {
+    switch (test) {
+        case DocumentQuery::Test::Any:
+            return "";
+        case DocumentQuery::Test::Equal:
+            return " AND f.value = ?";
+        case DocumentQuery::Test::Greater:
+            return " AND f.value > ?";
+        case DocumentQuery::Test::AtLeast:
+            return " AND f.value >= ?";
+    }
+    return "";
+}
+
+// The documents that a question asks for; those without the field don't count.
+std::string selection(const DocumentQuery& query) {
+    std::string text =
+        " FROM fields f JOIN documents d ON d.id = f.document"
+        " WHERE f.name = ? AND d.collection = ? AND f.kind <> 'json' AND f.kind <> 'long'";
+    text += comparison(query.test);
+    // Numbers and texts are never compared with each other.
+    if (query.test != DocumentQuery::Test::Any) {
+        text += query.value.As<std::string>() ? " AND typeof(f.value) = 'text'"
+                                              : " AND typeof(f.value) <> 'text'";
+    }
+    return text;
+}
+
+void bindSelection(Database::Statement& statement, const DocumentQuery& query) {
+    statement.Bind(query.field).Bind(collectionKey(query.collection, query.collection.size()));
+    if (query.test != DocumentQuery::Test::Any) bindValue(statement, query.value);
+}
+
+}  // namespace
+
+DocumentStore::DocumentStore(const std::filesystem::path& file) : database(file, tables) {
+    Database::Statement query(database, "SELECT ifnull(max(version), 0) FROM documents");
+    query.Next();
+    lastVersion = query.Whole(0);
+}
+
+int64_t DocumentStore::Id(const DocumentPath& path) {
+    checkPath(path);
+    Database::Statement query(database, "SELECT id FROM documents WHERE collection = ? AND name = ?");
+    query.Bind(collectionKey(path, path.size() - 1)).Bind(path.back());
+    return query.Next() ? query.Whole(0) : 0;
+}
+
+int64_t DocumentStore::Create(const DocumentPath& path) {
+    Database::Statement(database, "INSERT INTO documents (collection, name, version) VALUES (?, ?, 0)")
+        .Bind(collectionKey(path, path.size() - 1))
+        .Bind(path.back())
+        .Run();
+    return Id(path);
+}
+
+DocumentStore::Versioned DocumentStore::Read(const DocumentPath& path) {
+    Versioned result;
+    result.document.path = path;
+    const int64_t id = Id(path);
+    if (id == 0) return result;
+    Database::Statement query(database, "SELECT version FROM documents WHERE id = ?");
+    query.Bind(id).Next();
+    result.version = query.Whole(0);
+    result.document.exists = true;
+    result.document.fields = ReadFields(id);
+    return result;
+}
+
+Fields DocumentStore::ReadFields(int64_t id) {
+    Fields fields;
+    Database::Statement query(database,
+                              "SELECT name, kind, value FROM fields WHERE document = ? ORDER BY position");
+    query.Bind(id);
+    while (query.Next()) {
+        const std::string kind = query.Text(1);
+        Value value;
+        if (kind == "text" || kind == "long") value = query.Text(2);
+        if (kind == "whole") value = query.Whole(2);
+        if (kind == "number") value = query.Number(2);
+        if (kind == "json") value = fromJson(Json::parse(query.Text(2)));
+        fields.Set(query.Text(0), std::move(value));
+    }
+    return fields;
+}
+
+void DocumentStore::WriteField(int64_t id, const std::string& name, const Value& value) {
+    if (value.As<Value::Deleted>()) {
+        Database::Statement(database, "DELETE FROM fields WHERE document = ? AND name = ?")
+            .Bind(id)
+            .Bind(name)
+            .Run();
+        return;
+    }
+    // A field that is there already keeps its position.
+    Database::Statement write(
+        database,
+        "INSERT INTO fields (document, name, kind, value, position) VALUES (?1, ?2, ?3, ?4,"
+        " (SELECT ifnull(max(position), 0) + 1 FROM fields WHERE document = ?1))"
+        " ON CONFLICT (document, name) DO UPDATE SET kind = excluded.kind, value = excluded.value");
+    write.Bind(id).Bind(name);
+    if (const auto* text = value.As<std::string>()) {
+        write.Bind(text->size() > longestKey ? "long" : "text").Bind(*text);
+    } else if (const auto* whole = value.As<int64_t>()) {
+        write.Bind("whole").Bind(*whole);
+    } else if (const auto* number = value.As<double>()) {
+        write.Bind("number").Bind(*number);
+    } else {
+        write.Bind("json").Bind(toJson(value).dump());
+    }
+    write.Run();
+}
+
+void DocumentStore::Apply(const DocumentWrite& write, Timestamp now) {
+    int64_t id = Id(write.path);
+    if (id == 0 && write.kind == DocumentWrite::Kind::Update) {
+        throw DocumentError(DocumentError::Reason::Missing,
+                            "there is no document \"" + write.path.back() + "\"");
+    }
+    if (write.kind == DocumentWrite::Kind::Set || write.kind == DocumentWrite::Kind::Delete) {
+        Database::Statement(database, "DELETE FROM fields WHERE document = ?").Bind(id).Run();
+    }
+    if (write.kind == DocumentWrite::Kind::Delete) {
+        Database::Statement(database, "DELETE FROM documents WHERE id = ?").Bind(id).Run();
+        return;
+    }
+    if (id == 0) id = Create(write.path);
+    for (const auto& [name, value] : write.fields) {
+        WriteField(id, name, value.As<Value::ServerTime>() ? Value(now) : value);
+    }
+    Database::Statement(database, "UPDATE documents SET version = ? WHERE id = ?")
+        .Bind(++lastVersion)
+        .Bind(id)
+        .Run();
+}
+
+std::vector<Document> DocumentStore::Find(const DocumentQuery& query) {
+    std::string text = "SELECT d.id, d.name" + selection(query) + " ORDER BY f.value";
+    if (query.isDescending) text += " DESC";
+    if (query.limit > 0) text += " LIMIT " + std::to_string(query.limit);
+    Database::Statement statement(database, text);
+    bindSelection(statement, query);
+    std::vector<Document> found;
+    while (statement.Next()) {
+        Document document;
+        document.path = query.collection;
+        document.path.push_back(statement.Text(1));
+        document.exists = true;
+        document.fields = ReadFields(statement.Whole(0));
+        found.push_back(std::move(document));
+    }
+    return found;
+}
+
+int DocumentStore::Count(const DocumentQuery& query) {
+    Database::Statement statement(database, "SELECT count(*)" + selection(query));
+    bindSelection(statement, query);
+    statement.Next();
+    return static_cast<int>(statement.Whole(0));
+}
+
+}  // namespace engine

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <chrono>
+
+namespace engine {
+
+// The date and time outside the game, in UTC. Play scripts and tests may let it follow the frames that they
+// drive, so that minutes pass in a moment, and skip ahead ("next Monday").
+class WorldTime {
+public:
+    using Point = std::chrono::system_clock::time_point;
+
+    static Point Now();
+    static void FollowFrames();
+    static void Set(Point now);
+};
+
+}  // namespace engine

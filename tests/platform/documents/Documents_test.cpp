@@ -1,0 +1,196 @@
+#include "platform/documents/Documents.h"
+
+#include <gtest/gtest.h>
+
+#include "TemporaryFolder.h"
+#include "platform/auth/Auth.h"
+#include "platform/device/Network.h"
+#include "platform/documents/DocumentServer.h"
+#include "platform/files/Files.h"
+#include "platform/hosted/Hosted.h"
+#include "platform/loop/Loop.h"
+#include "platform/tasks/Waits.h"
+
+using namespace engine;
+
+namespace {
+
+// A signed-in player with an empty service behind the game's real access rules.
+class DocumentsTest : public testing::Test {
+protected:
+    DocumentsTest() {
+        Files::SetDataFolder(folder.path / "data");
+        Hosted::SetFolder(HOSTED_SOURCE);
+        Finish([]() -> Task<> { co_await Auth::SignInAnonymously(); });
+        uid = Auth::CurrentUser()->uid;
+    }
+
+    // Runs frames until the steps are done.
+    template <class Steps>
+    static void Finish(Steps steps) {
+        bool isDone = false;
+        std::string error;
+        const auto run = [&]() -> Task<> {
+            try {
+                co_await steps();
+            } catch (const std::exception& caught) {
+                error = caught.what();
+            }
+            isDone = true;
+        };
+        run().Detach();
+        for (int i = 0; i < 10000 && !isDone; ++i) Loop::Step(0.02f);
+        ASSERT_TRUE(isDone);
+        ASSERT_EQ(error, "");
+    }
+
+    template <class Steps>
+    static void ExpectError(DocumentError::Reason reason, Steps steps) {
+        const auto run = [&]() -> Task<> {
+            try {
+                co_await steps();
+                ADD_FAILURE() << "the call succeeded";
+            } catch (const DocumentError& error) {
+                EXPECT_EQ(error.reason, reason) << error.what();
+            }
+        };
+        Finish(run);
+    }
+
+    TemporaryFolder folder;
+    std::string uid;
+};
+
+using Reason = DocumentError::Reason;
+
+}  // namespace
+
+TEST_F(DocumentsTest, KeepKindsAndOrder) {
+    const Fields fields{{"z", 7},
+                        {"a", 7.0},
+                        {"text", "it's \"odd\" | {x}"},
+                        {"flag", true},
+                        {"none", Value::Null()},
+                        {"time", Timestamp{1700000000, 5}},
+                        {"list", Value::List{1, "two", Value::Map{{"inner", 3.5}}}},
+                        {"long", std::string(200000, 'x')}};
+    const auto steps = [&]() -> Task<> {
+        co_await Documents::Set(Path("gamedata", uid), fields);
+        const Document document = co_await Documents::Get(Path("gamedata", uid));
+        EXPECT_TRUE(document.fields == fields);
+    };
+    Finish(steps);
+}
+
+TEST_F(DocumentsTest, MergeUpdateAndDeleteFields) {
+    const Fields first{{"a", 1}, {"b", 2}};
+    const Fields second{{"a", Value::Deleted()}, {"now", Value::ServerTime()}};
+    const auto steps = [&]() -> Task<> {
+        co_await Documents::Merge(Path("post", uid), first);
+        co_await Documents::Update(Path("post", uid), second);
+        const Document document = co_await Documents::Get(Path("post", uid));
+        EXPECT_FALSE(document.fields.Contains("a"));
+        EXPECT_EQ(document.fields.At("b"), Value(2));
+        EXPECT_NE(document.fields.At("now").As<Timestamp>(), nullptr);
+    };
+    Finish(steps);
+    ExpectError(Reason::Missing, [&] { return Documents::Update({"log", uid}, {{"a", 1}}); });
+}
+
+TEST_F(DocumentsTest, TheServiceChecksRights) {
+    ExpectError(Reason::Refused, [] { return Documents::Get({"gamedata", "somebody"}); });
+    ExpectError(Reason::Refused, [&] { return Documents::Set({"ban", uid}, {{"blocked", false}}); });
+    ExpectError(Reason::Refused, [] { return Documents::Set({"config", "live"}, {{"VERSION_MIN", 0}}); });
+    const DocumentWrite promotion{DocumentWrite::Kind::Set, {"admins", uid}, {{"since", 2026}}};
+    const Fields ban{{"blocked", true}};
+    const auto steps = [&]() -> Task<> {
+        co_await DocumentServer::Write(promotion);
+        co_await Documents::Set(Path("ban", "somebody"), ban);
+    };
+    Finish(steps);
+    Auth::SignOut();
+    ExpectError(Reason::Refused, [&] { return Documents::Get({"gamedata", uid}); });
+}
+
+TEST_F(DocumentsTest, TwoTransactionsOnOneWalletLoseNothing) {
+    const auto add = [&](int amount) -> Task<> {
+        const Documents::Body body = [&](DocumentTransaction& transaction) -> Task<> {
+            const Document wallet = co_await transaction.Get(Path("resource", uid));
+            const Value* gems = wallet.fields.Find("GM");
+            co_await NextFrame();  // time for the other one
+            transaction.Merge({"resource", uid}, {{"GM", (gems ? *gems->As<int64_t>() : 0) + amount}});
+        };
+        co_await Documents::Transact(body);
+    };
+    const auto steps = [&]() -> Task<> {
+        Task<> first = add(1);
+        Task<> second = add(10);
+        Task<> third = add(100);
+        co_await first;
+        co_await second;
+        co_await third;
+        const Document wallet = co_await Documents::Get(Path("resource", uid));
+        EXPECT_EQ(wallet.fields.At("GM"), Value(111));
+    };
+    Finish(steps);
+}
+
+TEST_F(DocumentsTest, AFailedTransactionWritesNothing) {
+    const Documents::Body body = [&](DocumentTransaction& transaction) -> Task<> {
+        transaction.Set({"post", uid}, {{"mail", "x"}});
+        transaction.Update({"log", uid}, {{"missing", 1}});
+        co_return;
+    };
+    ExpectError(Reason::Missing, [&] { return Documents::Transact(body); });
+    const auto steps = [&]() -> Task<> { EXPECT_FALSE((co_await Documents::Get(Path("post", uid))).exists); };
+    Finish(steps);
+}
+
+TEST_F(DocumentsTest, TopListsFollowTheScores) {
+    const auto steps = [&]() -> Task<> {
+        for (int i = 0; i < 25; ++i) {
+            const std::string player = "player" + std::to_string(i);
+            const DocumentWrite score{DocumentWrite::Kind::Set,
+                                      {"rank", "3", "channel", "0", "scores", player},
+                                      {{"uid", player}, {"nickname", "'; DROP"}, {"score", i * 10}}};
+            co_await DocumentServer::Write(score);
+        }
+        DocumentQuery better;
+        better.collection = Path("rank", "3", "channel", "0", "scores");
+        better.field = "score";
+        better.test = DocumentQuery::Test::Greater;
+        better.value = 100;
+        EXPECT_EQ(co_await Documents::Count(better), 14);
+        const Document top = co_await Documents::Get(Path("rank_cache", "3", "channel", "0"));
+        const auto& list = *top.fields.At("top10").As<Value::List>();
+        EXPECT_EQ(list.size(), 20u);
+        EXPECT_EQ(list[0].As<Value::Map>()->At("score"), Value(240));
+    };
+    Finish(steps);
+}
+
+TEST_F(DocumentsTest, ListenersHearOfOtherDevices) {
+    std::vector<bool> seen;
+    DocumentListener listener = Documents::Listen(
+        {"session", uid}, [&](const Document& document) { seen.push_back(document.exists); });
+    const DocumentWrite change{DocumentWrite::Kind::Set, {"session", uid}, {{"device_id", "other"}}};
+    const auto steps = [&]() -> Task<> {
+        co_await WaitRealSeconds(0.1f);
+        co_await DocumentServer::Write(change);
+        co_await WaitRealSeconds(0.1f);
+        listener.Stop();
+        co_await DocumentServer::Write(change);
+        co_await WaitRealSeconds(0.1f);
+    };
+    Finish(steps);
+    EXPECT_EQ(seen, (std::vector<bool>{false, true}));
+}
+
+TEST_F(DocumentsTest, TroubleOnTheWayIsAnError) {
+    Network::SetCut(true);
+    ExpectError(Reason::Offline, [&] { return Documents::Get({"post", uid}); });
+    Network::SetCut(false);
+    DocumentServer::FailNext(1);
+    ExpectError(Reason::Failed, [&] { return Documents::Get({"post", uid}); });
+    Finish([&]() -> Task<> { co_await Documents::Get(Path("post", uid)); });
+}
