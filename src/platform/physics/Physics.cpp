@@ -2,13 +2,8 @@
 
 #include <box2d/b2_dynamic_tree.h>
 
-#include "platform/physics/Body.h"
-#include "platform/physics/BoxCollider.h"
-#include "platform/physics/CircleCollider.h"
 #include "platform/physics/PlacedShape.h"
-#include "platform/physics/PolygonCollider.h"
 #include "platform/physics/Triggers.h"
-#include "platform/scene/Templates.h"
 
 namespace engine {
 namespace {
@@ -85,13 +80,6 @@ void Physics::Remove(Collider& collider) {
 void Physics::QueueMoved(Collider& collider) {
     collider.isMoved = true;
     state().moved.push_back(&collider);
-}
-
-void Physics::RegisterComponents() {
-    Templates::Register<BoxCollider>("Box");
-    Templates::Register<CircleCollider>("Circle");
-    Templates::Register<PolygonCollider>("Polygon");
-    Templates::Register<Body>("Body");
 }
 
 }  // namespace engine

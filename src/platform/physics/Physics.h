@@ -22,9 +22,6 @@ public:
     // Compares the overlaps with those of the last step. Called by the loop after the fixed updates.
     static void Step();
 
-    // Makes Box, Circle, Polygon and Body known to the templates.
-    static void RegisterComponents();
-
 private:
     friend class Collider;
     friend class Triggers;
