@@ -1,0 +1,17 @@
+#pragma once
+
+#include "platform/tasks/Task.h"
+
+namespace orvanthal {
+
+// Which round of the season pass, the chain package and the routine event runs today, by the game's clock.
+class config_time {
+public:
+    static constexpr int COOL_RANK_SEC = 10800;
+
+    static engine::Task<int> Get_seasonpass_roundOfToday();
+    static engine::Task<int> Get_chainPackage_roundOfToday();
+    static engine::Task<int> Get_routineEvent_roundOfToday();  // 1 to 4, one a quarter
+};
+
+}  // namespace orvanthal

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+namespace orvanthal {
+
+// What the sign-in with an outside account needs to know about this app.
+class config_url {
+public:
+    static const std::string& webClientId();
+};
+
+}  // namespace orvanthal
