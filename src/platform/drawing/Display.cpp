@@ -110,8 +110,8 @@ void Display::Open(const Options& options) {
     int width = options.width;
     int height = options.height;
     fitToScreen(width, height);
-    state().window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
-                                      height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    state().window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                      width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!state().window) fail("the window can't be opened");
     state().renderer = SDL_CreateRenderer(state().window, -1, SDL_RENDERER_PRESENTVSYNC);
     if (!state().renderer) fail("nothing to draw with");
@@ -137,7 +137,8 @@ Rect Display::SafeArea() { return {{0, 0}, Size()}; }
 float Display::RefreshRate() {
     SDL_DisplayMode mode{};
     const int screen = state().window ? SDL_GetWindowDisplayIndex(state().window) : -1;
-    const bool isKnown = screen >= 0 && SDL_GetCurrentDisplayMode(screen, &mode) == 0 && mode.refresh_rate > 0;
+    const bool isKnown =
+        screen >= 0 && SDL_GetCurrentDisplayMode(screen, &mode) == 0 && mode.refresh_rate > 0;
     return isKnown ? static_cast<float>(mode.refresh_rate) : 60;
 }
 
@@ -166,7 +167,8 @@ void Display::Draw() {
     SDL_RenderPresent(state().renderer);
 
     // Waits also where the driver doesn't, so that the game never runs a device hot.
-    const float rate = state().targetFrameRate > 0 ? static_cast<float>(state().targetFrameRate) : RefreshRate();
+    const float rate =
+        state().targetFrameRate > 0 ? static_cast<float>(state().targetFrameRate) : RefreshRate();
     const auto frame = std::chrono::duration_cast<Time::duration>(std::chrono::duration<float>(0.98f / rate));
     std::this_thread::sleep_until(state().nextFrame);
     state().nextFrame = Time::now() + frame;
@@ -179,20 +181,23 @@ void Display::SavePicture(const std::filesystem::path& file) {
     const int largeWidth = width * pictureDensity;
     const int largeHeight = height * pictureDensity;
     const std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)> target(
-        SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, largeWidth, largeHeight),
+        SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, largeWidth,
+                          largeHeight),
         SDL_DestroyTexture);
     if (!target || SDL_SetRenderTarget(&renderer, target.get()) != 0) fail("no room for a picture");
     SDL_SetRenderDrawColor(&renderer, 0, 0, 0, 255);
     SDL_RenderClear(&renderer);
     draw(pictureDensity);
     std::vector<uint8_t> large(static_cast<size_t>(largeWidth) * largeHeight * 3);
-    const int failed = SDL_RenderReadPixels(&renderer, nullptr, SDL_PIXELFORMAT_RGB24, large.data(), largeWidth * 3);
+    const int failed =
+        SDL_RenderReadPixels(&renderer, nullptr, SDL_PIXELFORMAT_RGB24, large.data(), largeWidth * 3);
     SDL_SetRenderTarget(&renderer, nullptr);
     if (failed) fail("the picture can't be read back");
 
     std::vector<uint8_t> pixels = halved(large, width, height);
     const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
-        SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 24, width * 3, SDL_PIXELFORMAT_RGB24),
+        SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 24, width * 3,
+                                           SDL_PIXELFORMAT_RGB24),
         SDL_FreeSurface);
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
     if (!surface || IMG_SavePNG(surface.get(), file.c_str()) != 0) fail("can't write " + file.string());

@@ -59,10 +59,11 @@ void DrawnPicture::ReadHead() {
     if (size.x <= 0 || size.y <= 0) {
         float left = 0;
         float top = 0;
-        std::sscanf(svg.attribute("viewBox").value(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &left, &top, &size.x, &size.y);
+        std::sscanf(svg.attribute("viewBox").value(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &left, &top, &size.x,
+                    &size.y);
     }
-    std::sscanf(svg.attribute("data-slice").value(), "%f %f %f %f", &borders.left, &borders.top, &borders.right,
-                &borders.bottom);
+    std::sscanf(svg.attribute("data-slice").value(), "%f %f %f %f", &borders.left, &borders.top,
+                &borders.right, &borders.bottom);
 }
 
 const TexturePages::Patch& DrawnPicture::Pixels(float pixelsPerUnit) const {

@@ -73,7 +73,7 @@ void applyClip(SDL_Renderer& renderer, const Rect& clip, const Rect& target) {
 
 // Makes an upright rectangle smaller, so that it ends at the clip.
 void GeometryPainter::Cut(Quad& quad, const Rect& clip) {
-    Vec2 (&c)[4] = quad.corners;
+    Vec2(&c)[4] = quad.corners;
     cutSide(c[0].x, c[2].x, quad.part.min.x, quad.part.max.x, clip.min.x, clip.max.x);
     cutSide(c[0].y, c[2].y, quad.part.min.y, quad.part.max.y, clip.min.y, clip.max.y);
     c[1] = {c[2].x, c[0].y};
@@ -153,7 +153,8 @@ void GeometryPainter::DrawSlices(const Picture& picture, const Rect& area, Color
     }
 }
 
-void GeometryPainter::DrawQuad(const TexturePages::Patch& patch, const Rect& area, const Rect& part, Color tint) {
+void GeometryPainter::DrawQuad(const TexturePages::Patch& patch, const Rect& area, const Rect& part,
+                               Color tint) {
     const Vec2 upperLeft = ToTarget({area.min.x, area.max.y});
     const Vec2 upperRight = ToTarget(area.max);
     const Vec2 lowerRight = ToTarget({area.max.x, area.min.y});
@@ -253,8 +254,8 @@ void GeometryPainter::Use(SDL_Texture* texture, SDL_BlendMode blend, const Rect&
 void GeometryPainter::Flush() {
     if (indices.empty()) return;
     SDL_SetTextureBlendMode(batchTexture, batchBlend);
-    SDL_RenderGeometry(&renderer, batchTexture, vertices.data(), static_cast<int>(vertices.size()), indices.data(),
-                       static_cast<int>(indices.size()));
+    SDL_RenderGeometry(&renderer, batchTexture, vertices.data(), static_cast<int>(vertices.size()),
+                       indices.data(), static_cast<int>(indices.size()));
     vertices.clear();
     indices.clear();
 }

@@ -25,6 +25,8 @@ int Resolution::Step(float pixelsPerUnit) {
     return static_cast<int>(std::ceil(2 * std::log2(wanted)));
 }
 
-float Resolution::PixelsPerUnit(int step) { return mainResolution * std::exp2(static_cast<float>(step) * 0.5f); }
+float Resolution::PixelsPerUnit(int step) {
+    return mainResolution * std::exp2(static_cast<float>(step) * 0.5f);
+}
 
 }  // namespace engine

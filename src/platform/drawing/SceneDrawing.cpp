@@ -6,6 +6,7 @@
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Cameras.h"
 #include "platform/drawing/Display.h"
+#include "platform/drawing/Drawable.h"
 #include "platform/drawing/GeometryPainter.h"
 #include "platform/drawing/Resolution.h"
 #include "platform/scene/Scene.h"

@@ -9,7 +9,8 @@
 
 namespace engine {
 
-SdlTexture::SdlTexture(int width, int height, std::span<const uint8_t> pixels) : width(width), height(height) {
+SdlTexture::SdlTexture(int width, int height, std::span<const uint8_t> pixels)
+    : width(width), height(height) {
     SDL_Renderer& renderer = GraphicsDevice::Renderer();
     deviceId = GraphicsDevice::Id();
     handle = SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);

@@ -45,7 +45,8 @@ void Sprite::Draw(Painter& painter) {
     // Borders are measured in the picture's units.
     const Affine before = painter.Transform();
     painter.SetTransform(before * Affine::Make({}, 0, {unitsPerPictureUnit, unitsPerPictureUnit}));
-    painter.DrawPicture(*picture, {area.min / unitsPerPictureUnit, area.max / unitsPerPictureUnit}, color, true);
+    painter.DrawPicture(*picture, {area.min / unitsPerPictureUnit, area.max / unitsPerPictureUnit}, color,
+                        true);
     painter.SetTransform(before);
 }
 

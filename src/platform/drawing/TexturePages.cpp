@@ -79,7 +79,8 @@ std::vector<uint8_t> withRim(int width, int height, std::span<const uint8_t> pix
     const int rimmedWidth = width + 2;
     std::vector<uint8_t> rimmed(static_cast<size_t>(rimmedWidth) * (height + 2) * 4);
     for (int y = 0; y < height + 2; ++y) {
-        const uint8_t* from = pixels.data() + static_cast<size_t>(std::clamp(y - 1, 0, height - 1)) * width * 4;
+        const uint8_t* from =
+            pixels.data() + static_cast<size_t>(std::clamp(y - 1, 0, height - 1)) * width * 4;
         uint8_t* to = rimmed.data() + static_cast<size_t>(y) * rimmedWidth * 4;
         std::memcpy(to, from, 4);
         std::memcpy(to + 4, from, static_cast<size_t>(width) * 4);

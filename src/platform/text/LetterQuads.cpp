@@ -42,10 +42,12 @@ void LetterQuads::AddLetter(const ShapedText::Glyph& glyph, Vec2 pen, float emSi
         Letters::Get({glyph.face, glyph.id, quarters(emSize * pixelsPerUnit),
                       isOutline ? quarters(look.outline * pixelsPerUnit) : 0, glyph.style->isBold});
     if (!letter.patch.texture) return;
-    if (groups.empty() || groups.back().texture != letter.patch.texture) groups.push_back({letter.patch.texture, {}, {}});
+    if (groups.empty() || groups.back().texture != letter.patch.texture)
+        groups.push_back({letter.patch.texture, {}, {}});
     Group& group = groups.back();
     Color color = isOutline ? look.outlineColor : look.color;
-    if (!isOutline && glyph.style->color) color = glyph.style->color->WithAlpha(glyph.style->color->a * color.a);
+    if (!isOutline && glyph.style->color)
+        color = glyph.style->color->WithAlpha(glyph.style->color->a * color.a);
     if (isOutline) color.a *= look.color.a;
     const Rect area{pen + letter.area.min / pixelsPerUnit, pen + letter.area.max / pixelsPerUnit};
     const Rect& part = letter.patch.part;

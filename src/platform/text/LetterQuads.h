@@ -34,8 +34,8 @@ private:
         std::vector<int> indices;
     };
 
-    void AddLines(const ShapedText& text, const TextBlock& block, const Look& look, const Rect& area, float top,
-                  bool isOutline);
+    void AddLines(const ShapedText& text, const TextBlock& block, const Look& look, const Rect& area,
+                  float top, bool isOutline);
     void AddLetter(const ShapedText::Glyph& glyph, Vec2 pen, float emSize, const Look& look, bool isOutline);
 
     std::vector<Group> groups;

@@ -61,7 +61,8 @@ Letters::Letter make(const Letters::Key& key) {
     FT_Face face = key.face->Outlines();
     FT_Set_Char_Size(face, key.emSize * 16, 0, 72, 72);
     if (FT_Load_Glyph(face, key.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return {};
-    if (key.isBold) FT_Outline_Embolden(&face->glyph->outline, static_cast<FT_Pos>(key.emSize * 16 * boldness));
+    if (key.isBold)
+        FT_Outline_Embolden(&face->glyph->outline, static_cast<FT_Pos>(key.emSize * 16 * boldness));
     OwnedGlyph own;
     if (FT_Get_Glyph(face->glyph, &own.glyph)) return {};
     if (key.outline > 0) widen(face->glyph->library, own.glyph, key.outline);

@@ -25,9 +25,9 @@ std::optional<Color> readColor(std::string_view value, const std::optional<Color
         Color color;
     };
     static constexpr Named named[] = {
-        {"black", {0, 0, 0, 1}},        {"white", {1, 1, 1, 1}},      {"red", {1, 0, 0, 1}},
-        {"green", {0, 0.5f, 0, 1}},     {"lime", {0, 1, 0, 1}},       {"blue", {0, 0, 1, 1}},
-        {"yellow", {1, 0.92f, 0, 1}},   {"orange", {1, 0.65f, 0, 1}}, {"purple", {0.5f, 0, 0.5f, 1}},
+        {"black", {0, 0, 0, 1}},         {"white", {1, 1, 1, 1}},      {"red", {1, 0, 0, 1}},
+        {"green", {0, 0.5f, 0, 1}},      {"lime", {0, 1, 0, 1}},       {"blue", {0, 0, 1, 1}},
+        {"yellow", {1, 0.92f, 0, 1}},    {"orange", {1, 0.65f, 0, 1}}, {"purple", {0.5f, 0, 0.5f, 1}},
         {"grey", {0.5f, 0.5f, 0.5f, 1}}, {"cyan", {0, 1, 1, 1}},
     };
     for (const Named& entry : named) {
@@ -63,7 +63,8 @@ private:
         const size_t equals = mark.find('=');
         const std::string_view name = mark.substr(0, equals);
         std::string_view value = equals == std::string_view::npos ? "" : mark.substr(equals + 1);
-        if (value.size() >= 2 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
+        if (value.size() >= 2 && value.front() == '"' && value.back() == '"')
+            value = value.substr(1, value.size() - 2);
         if (mark == "b") {
             bolds.push_back(true);
         } else if (mark == "/b") {

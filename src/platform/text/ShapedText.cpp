@@ -3,6 +3,7 @@
 #include <hb.h>
 #include <unicode/ubrk.h>
 #include <unicode/uchar.h>
+#include <unicode/uscript.h>
 #include <unicode/utf16.h>
 
 #include <algorithm>
@@ -77,9 +78,11 @@ std::vector<Run> findRuns(const MarkedText& text, const FontFamily& font) {
         if (isJoined && runs.back().face->Has(static_cast<char32_t>(letter))) {
             face = runs.back().face;
         } else {
-            face = letter < ' ' && !runs.empty() ? runs.back().face : &font.FaceFor(static_cast<char32_t>(letter));
+            face = letter < ' ' && !runs.empty() ? runs.back().face
+                                                 : &font.FaceFor(static_cast<char32_t>(letter));
         }
-        if (runs.empty() || !isSame(runs.back(), face, style, script)) runs.push_back({begin, i, face, style, script});
+        if (runs.empty() || !isSame(runs.back(), face, style, script))
+            runs.push_back({begin, i, face, style, script});
         runs.back().end = i;
     }
     return runs;
@@ -97,7 +100,8 @@ ShapedText::ShapedText(std::string_view source, bool hasMarks, const Font& font)
     for (const Run& run : findRuns(text, static_cast<const FontFamily&>(font))) {
         hb_buffer_clear_contents(buffer);
         hb_buffer_add_utf16(buffer, reinterpret_cast<const uint16_t*>(letters.data()),
-                            static_cast<int>(letters.size()), static_cast<unsigned>(run.begin), run.end - run.begin);
+                            static_cast<int>(letters.size()), static_cast<unsigned>(run.begin),
+                            run.end - run.begin);
         hb_buffer_guess_segment_properties(buffer);
         hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
         hb_shape(run.face->Shaper(), buffer, nullptr, 0);
@@ -116,9 +120,10 @@ ShapedText::ShapedText(std::string_view source, bool hasMarks, const Font& font)
                 pending = Break::None;
                 continue;
             }
-            const Vec2 offset = Vec2{static_cast<float>(places[i].x_offset), static_cast<float>(places[i].y_offset)} * em;
-            glyphs.push_back({run.face, infos[i].codepoint, static_cast<float>(places[i].x_advance) * em, offset,
-                              run.style, pending, u_isUWhiteSpace(first) != 0, isContinued});
+            const Vec2 offset =
+                Vec2{static_cast<float>(places[i].x_offset), static_cast<float>(places[i].y_offset)} * em;
+            glyphs.push_back({run.face, infos[i].codepoint, static_cast<float>(places[i].x_advance) * em,
+                              offset, run.style, pending, u_isUWhiteSpace(first) != 0, isContinued});
             pending = Break::None;
         }
     }

@@ -20,9 +20,9 @@ TextBlock::TextBlock(const ShapedText& text, float size, float share, float maxW
 void TextBlock::Wrap(const ShapedText& text, float maxWidth) {
     const auto count = static_cast<int>(text.glyphs.size());
     int begin = 0;
-    int lastBreak = 0;        // where the line could end
-    float width = 0;          // up to here, blanks included
-    float inkWidth = 0;       // up to the last glyph that isn't blank
+    int lastBreak = 0;   // where the line could end
+    float width = 0;     // up to here, blanks included
+    float inkWidth = 0;  // up to the last glyph that isn't blank
     float widthAtBreak = 0;
     float inkWidthAtBreak = 0;
     const auto endLine = [&](int end, float lineWidth) {

@@ -46,7 +46,10 @@ void Image::Read(const Attributes& attributes) {
     SetFill(attributes.Number("fill", fill));
     takesTouch = attributes.Flag("touch", takesTouch);
     const std::string name = attributes.Text("mode", "slice");
-    mode = name == "stretch" ? Mode::Stretch : name == "fit" ? Mode::Fit : name == "fill" ? Mode::Fill : Mode::Slice;
+    mode = name == "stretch" ? Mode::Stretch
+           : name == "fit"   ? Mode::Fit
+           : name == "fill"  ? Mode::Fill
+                             : Mode::Slice;
 }
 
 }  // namespace engine

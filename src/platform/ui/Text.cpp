@@ -18,7 +18,10 @@ constexpr float smallestShare = 0.4f;  // nobody could read it any smaller
 
 // "\n" in a template is a line feed.
 std::string withLineFeeds(std::string text) {
-    for (size_t at = text.find("\\n"); at != std::string::npos; at = text.find("\\n", at)) text.replace(at, 2, "\n");
+    for (size_t at = text.find("\\n"); at != std::string::npos; at = text.find("\\n", at)) {
+        text[at] = '\n';
+        text.erase(at + 1, 1);
+    }
     return text;
 }
 
@@ -138,7 +141,8 @@ void Text::Draw(Painter& painter) {
     const Rect area = GetNode().LocalRect();
     const float top = area.max.y - (area.Height() - lines.extent.y) * verticalAlign;
     const Vec2 center{area.Center().x, top - lines.extent.y * 0.5f};
-    const Vec2 reach = Vec2{std::max(lines.extent.x, area.Width()), lines.extent.y} * 0.5f + Vec2{size, size} * 0.5f;
+    const Vec2 reach =
+        Vec2{std::max(lines.extent.x, area.Width()), lines.extent.y} * 0.5f + Vec2{size, size} * 0.5f;
     if (!painter.Visible().Overlaps({center - reach, center + reach})) return;
 
     const int step = Resolution::Step(painter.PixelsPerUnit());
