@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Color.h"
 #include "platform/scene/Component.h"
 
 namespace engine {
@@ -20,6 +21,9 @@ public:
     virtual int Order() const { return 0; }
     // Whether everything below the node is sorted by itself and takes one place in the world's order.
     virtual bool IsGroup() const { return false; }
+
+    // What the colours of its node and of everything below are multiplied with; nothing for most (see Fade).
+    virtual const Color* Tint() const { return nullptr; }
 
     Drawable* AsDrawable() final { return this; }
 };

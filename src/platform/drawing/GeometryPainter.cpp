@@ -169,10 +169,11 @@ void GeometryPainter::DrawQuad(const TexturePages::Patch& patch, const Rect& are
         isCut = false;
     }
     SDL_Texture* texture = static_cast<const SdlTexture&>(*patch.texture).Handle();
-    for (int pass = 0; pass < passesFor(tint); ++pass) {
+    const Color color = tint * layerTint;
+    for (int pass = 0; pass < passesFor(color); ++pass) {
         const SDL_BlendMode blend = pass == 0 ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_ADD;
         Use(texture, blend, isCut ? bounds : bounds.Intersection(clip), isCut);
-        AddQuad(quad, passColor(tint, pass));
+        AddQuad(quad, passColor(color, pass));
     }
 }
 
@@ -199,7 +200,8 @@ void GeometryPainter::DrawTriangles(const std::shared_ptr<Texture>& texture, std
     const int first = static_cast<int>(vertices.size());
     for (const Vertex& corner : shape) {
         const Vec2 place = texture ? corner.texture : white.part.min;
-        vertices.push_back({toPoint(ToTarget(corner.position)), passColor(corner.color, 0), toPoint(place)});
+        vertices.push_back(
+            {toPoint(ToTarget(corner.position)), passColor(corner.color * layerTint, 0), toPoint(place)});
     }
     for (const int index : order) indices.push_back(first + index);
 }

@@ -30,6 +30,8 @@ public:
     void EndClip() override;
     Rect Visible() const override;
 
+    // Multiplied with the colours of everything that is drawn from now on.
+    void SetLayerTint(Color color) { layerTint = color; }
     float Density() const { return displayToTarget.xAxis.x; }
     // Fills a part of the display, in pixels from its lower-left corner.
     void Fill(const Rect& area, Color color);
@@ -56,6 +58,7 @@ private:
     Rect target;  // in the target's pixels, counted from its upper-left corner, as are the clips
     Affine transform;
     Affine toTarget;
+    Color layerTint;
     std::vector<Rect> clips;
     Rect clip;
 

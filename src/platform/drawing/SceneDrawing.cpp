@@ -9,6 +9,7 @@
 #include "platform/drawing/Drawable.h"
 #include "platform/drawing/GeometryPainter.h"
 #include "platform/drawing/Resolution.h"
+#include "platform/drawing/SortingGroup.h"
 #include "platform/scene/Scene.h"
 #include "platform/ui/ScreenRoot.h"
 
@@ -32,17 +33,17 @@ void guard(const Drawable& drawable, Step step) {
 
 void SceneDrawing::Draw(Vec2 displaySize) {
     Resolution::SetMain(std::min(displaySize.x / 1080, displaySize.y / 1920) * painter.Density());
-    CollectWorld(Scene::Root());
+    CollectWorld(Scene::Root(), {});
     CloseGroup(0, 0);
     for (const Camera* camera : Cameras::InOrder()) DrawCamera(*camera);
-    for (Node* screen : screens) DrawTree(*screen, toPixels(*screen));
+    for (Node* screen : screens) DrawTree(*screen, toPixels(*screen), {});
     painter.Flush();
 }
 
-void SceneDrawing::CollectWorld(Node& node) {
+void SceneDrawing::CollectWorld(Node& node, Color tint) {
     if (!node.isActive) return;
-    if (node.HasFrame() && node.Find<ScreenRoot>()) {
-        screens.push_back(&node);
+    if (node.HasFrame()) {
+        CollectFramed(node, tint);
         return;
     }
     const size_t begin = world.size();
@@ -50,18 +51,21 @@ void SceneDrawing::CollectWorld(Node& node) {
     for (const auto& component : node.components) {
         Drawable* drawable = component->IsRunning() ? component->AsDrawable() : nullptr;
         if (!drawable) continue;
-        if (drawable->IsGroup()) {
-            group = drawable;
-        } else if (!node.HasFrame()) {
-            world.push_back({drawable->Order(), &node, drawable});
-        }
+        if (const Color* own = drawable->Tint()) tint = tint * *own;
+        if (drawable->IsGroup()) group = drawable;
+        world.push_back({drawable->Order(), &node, drawable, tint});
     }
-    if (node.HasFrame()) {
-        world.push_back({group ? group->Order() : 0, &node, nullptr});
+    for (Node* child : node.children) CollectWorld(*child, tint);
+    if (group) CloseGroup(begin, group->Order());
+}
+
+void SceneDrawing::CollectFramed(Node& node, Color tint) {
+    if (node.Find<ScreenRoot>()) {
+        screens.push_back(&node);
         return;
     }
-    for (Node* child : node.children) CollectWorld(*child);
-    if (group) CloseGroup(begin, group->Order());
+    const auto* group = node.Find<SortingGroup>();
+    world.push_back({group ? group->Order() : 0, &node, nullptr, tint});
 }
 
 void SceneDrawing::CloseGroup(size_t begin, int order) {
@@ -71,7 +75,7 @@ void SceneDrawing::CloseGroup(size_t begin, int order) {
     const auto groupBegin = static_cast<uint32_t>(grouped.size());
     grouped.insert(grouped.end(), first, world.end());
     world.erase(first, world.end());
-    world.push_back({order, nullptr, nullptr, groupBegin, static_cast<uint32_t>(grouped.size())});
+    world.push_back({order, nullptr, nullptr, {}, groupBegin, static_cast<uint32_t>(grouped.size())});
 }
 
 void SceneDrawing::DrawCamera(const Camera& camera) {
@@ -79,6 +83,7 @@ void SceneDrawing::DrawCamera(const Camera& camera) {
     const Vec2 display = Display::Size();
     const Rect area{camera.Viewport().min * display, camera.Viewport().max * display};
     painter.SetTransform({});
+    painter.SetLayerTint({});
     painter.BeginClip(area);
     if (camera.Background().a > 0) painter.Fill(area, camera.Background());
     DrawItem(world.front(), toScreen);
@@ -90,26 +95,36 @@ void SceneDrawing::DrawItem(const Item& item, const Affine& worldToScreen) {
     if (!item.node) {
         for (uint32_t i = item.groupBegin; i < item.groupEnd; ++i) DrawItem(grouped[i], worldToScreen);
     } else if (!item.drawable) {
-        DrawTree(*item.node, worldToScreen);
+        DrawTree(*item.node, worldToScreen, item.tint);
     } else {
+        painter.SetLayerTint(item.tint);
         painter.SetTransform(worldToScreen * item.node->World());
         guard(*item.drawable, [&] { item.drawable->Draw(painter); });
     }
 }
 
-void SceneDrawing::DrawTree(Node& node, const Affine& worldToScreen) {
+void SceneDrawing::DrawTree(Node& node, const Affine& worldToScreen, Color tint) {
     if (!node.isActive) return;
     bool hasDrawables = false;
     for (const auto& component : node.components) {
         Drawable* drawable = component->IsRunning() ? component->AsDrawable() : nullptr;
         if (!drawable) continue;
-        if (!hasDrawables) painter.SetTransform(worldToScreen * node.World());
         hasDrawables = true;
-        guard(*drawable, [&] { drawable->Draw(painter); });
+        if (const Color* own = drawable->Tint()) tint = tint * *own;
     }
-    for (Node* child : node.children) DrawTree(*child, worldToScreen);
+    if (tint.a <= 0) return;
+    if (hasDrawables) {
+        painter.SetTransform(worldToScreen * node.World());
+        painter.SetLayerTint(tint);
+        for (const auto& component : node.components) {
+            Drawable* drawable = component->IsRunning() ? component->AsDrawable() : nullptr;
+            if (drawable) guard(*drawable, [&] { drawable->Draw(painter); });
+        }
+    }
+    for (Node* child : node.children) DrawTree(*child, worldToScreen, tint);
     if (!hasDrawables) return;
     painter.SetTransform(worldToScreen * node.World());
+    painter.SetLayerTint(tint);
     for (auto component = node.components.rbegin(); component != node.components.rend(); ++component) {
         Drawable* drawable = (*component)->IsRunning() ? (*component)->AsDrawable() : nullptr;
         if (drawable) guard(*drawable, [&] { drawable->DrawAfterChildren(painter); });

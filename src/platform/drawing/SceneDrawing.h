@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "platform/base/Affine.h"
+#include "platform/base/Color.h"
 
 namespace engine {
 
@@ -25,14 +26,16 @@ private:
         int order;
         Node* node;
         Drawable* drawable;  // nothing: the whole node
+        Color tint;
         uint32_t groupBegin = 0;
         uint32_t groupEnd = 0;
     };
 
-    void CollectWorld(Node& node);
+    void CollectWorld(Node& node, Color tint);
+    void CollectFramed(Node& node, Color tint);
     void CloseGroup(size_t begin, int order);
     void DrawItem(const Item& item, const Affine& worldToScreen);
-    void DrawTree(Node& node, const Affine& worldToScreen);
+    void DrawTree(Node& node, const Affine& worldToScreen, Color tint);
     void DrawCamera(const Camera& camera);
 
     GeometryPainter& painter;
