@@ -2,16 +2,38 @@
 
 namespace orvanthal {
 
-// How a call to the back end, or the download of the tables, ended.
+// How a call to the hosted services ended. The numbers are stored and logged.
 enum class ServerResult {
     Success = 0,
-    SkippedDueToNewerServerData = 1,
-    SkipSending = 2,
-    NoData = 3,
+    SkippedDueToNewerServerData = 1,  // the server's copy is as new or newer; nothing was written
+    SkipSending = 2,                  // the player closed a sign-in window
+    NoData = 3,                       // no such document
     AlreadyExists = 4,
-    Fail = 5,
-    Error = 6,
-    KeyNotFound = 7,
+    Fail = 5,   // refused, or nobody is signed in
+    Error = 6,  // the call ended unexpectedly
+    KeyNotFound = 7
+};
+
+enum class SignInStatus {
+    SignedInGuest = 0,
+    SignedInGoogle = 1,
+    SignedInApple = 2,
+    Signed = 3,
+    Unsigned = 4,
+    Error = 5,
+    Unknown = 6
+};
+
+enum class GameDataStatus { Loaded = 0, NotLoaded = 1, Error = 2 };
+enum class ResourceDataStatus { Loaded = 0, NotLoaded = 1, Error = 2 };
+
+// What registering this device for a player's account found.
+enum class AccountDuplicateStatus {
+    NotSignedIn = 0,
+    FirstLogin = 1,
+    DuplicateDetected = 2,
+    Listening = 3,
+    Error = 4
 };
 
 }  // namespace orvanthal

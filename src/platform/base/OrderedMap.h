@@ -4,23 +4,26 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <unordered_map>
 #include <utility>
 
 namespace engine {
 
-// A map from texts to values that is walked in the order in which its keys were added. Values keep
+// A map, usually from texts to values, that is walked in the order in which its keys were added. Values keep
 // their address until they are erased. Finding, adding and erasing take constant time.
-template <class Value>
+template <class Value, class Key = std::string>
 class OrderedMap {
-    using Entries = std::list<std::pair<const std::string, Value>>;
+    static constexpr bool hasTextKeys = std::is_same_v<Key, std::string>;
+    using LookUp = std::conditional_t<hasTextKeys, std::string_view, Key>;
+    using Entries = std::list<std::pair<const Key, Value>>;
 
 public:
     using iterator = typename Entries::iterator;
     using const_iterator = typename Entries::const_iterator;
 
     OrderedMap() = default;
-    OrderedMap(std::initializer_list<std::pair<const std::string, Value>> list) {
+    OrderedMap(std::initializer_list<std::pair<const Key, Value>> list) {
         for (const auto& [key, value] : list) Set(key, value);
     }
     OrderedMap(const OrderedMap& o) : entries(o.entries) { Reindex(); }
@@ -42,45 +45,49 @@ public:
     bool empty() const { return entries.empty(); }
 
     // The value, or nullptr when there is none.
-    Value* Find(std::string_view key) {
+    Value* Find(LookUp key) {
         const auto found = index.find(key);
         return found == index.end() ? nullptr : &found->second->second;
     }
-    const Value* Find(std::string_view key) const {
+    const Value* Find(LookUp key) const {
         const auto found = index.find(key);
         return found == index.end() ? nullptr : &found->second->second;
     }
-    bool Contains(std::string_view key) const { return index.contains(key); }
+    bool Contains(LookUp key) const { return index.contains(key); }
 
     // The value; a key that is missing throws and is named.
-    const Value& At(std::string_view key) const {
+    const Value& At(LookUp key) const {
         if (const Value* value = Find(key)) return *value;
-        throw std::out_of_range("no entry \"" + std::string(key) + "\"");
+        if constexpr (hasTextKeys) {
+            throw std::out_of_range("no entry \"" + std::string(key) + "\"");
+        } else {
+            throw std::out_of_range("no entry " + std::to_string(key));
+        }
     }
-    Value& At(std::string_view key) {
+    Value& At(LookUp key) {
         return const_cast<Value&>(static_cast<const OrderedMap&>(*this).At(key));
     }
 
     // Adds an empty value at the end when the key is new.
-    Value& operator[](std::string_view key) {
+    Value& operator[](LookUp key) {
         if (Value* value = Find(key)) return *value;
-        return Append(std::string(key), Value{});
+        return Append(Key(key), Value{});
     }
 
     // Replaces the value of a known key in its place, or adds the key at the end.
-    Value& Set(std::string_view key, Value value) {
+    Value& Set(LookUp key, Value value) {
         if (Value* known = Find(key)) return *known = std::move(value);
-        return Append(std::string(key), std::move(value));
+        return Append(Key(key), std::move(value));
     }
 
     // False when the key was there already; the value is then left alone.
-    bool Add(std::string_view key, Value value) {
+    bool Add(LookUp key, Value value) {
         if (Contains(key)) return false;
-        Append(std::string(key), std::move(value));
+        Append(Key(key), std::move(value));
         return true;
     }
 
-    bool Erase(std::string_view key) {
+    bool Erase(LookUp key) {
         const auto found = index.find(key);
         if (found == index.end()) return false;
         const iterator entry = found->second;
@@ -89,7 +96,7 @@ public:
         return true;
     }
     iterator Erase(iterator entry) {
-        index.erase(std::string_view(entry->first));
+        index.erase(LookUp(entry->first));
         return entries.erase(entry);
     }
     void Clear() {
@@ -100,7 +107,7 @@ public:
     bool operator==(const OrderedMap& o) const { return entries == o.entries; }
 
 private:
-    Value& Append(std::string key, Value value) {
+    Value& Append(Key key, Value value) {
         entries.emplace_back(std::move(key), std::move(value));
         index.emplace(entries.back().first, std::prev(entries.end()));
         return entries.back().second;
@@ -112,7 +119,11 @@ private:
     }
 
     Entries entries;
-    std::unordered_map<std::string_view, iterator> index;  // keys are views of the entries' own texts
+    std::unordered_map<LookUp, iterator> index;  // text keys are views of the entries' own texts
 };
+
+// The same with whole numbers as keys: rows of a table, things by their id.
+template <class Value>
+using IdMap = OrderedMap<Value, int>;
 
 }  // namespace engine

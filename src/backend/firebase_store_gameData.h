@@ -1,0 +1,49 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "app/DateTime.h"
+#include "backend/ServerResult.h"
+#include "platform/base/OrderedMap.h"
+#include "platform/tasks/Task.h"
+
+namespace orvanthal {
+
+// The player's save game in the cloud: one document a player, per save key the blob and the time of that
+// copy. The later copy wins; of two equally old ones the server's.
+class firebase_store_gameData {
+public:
+    struct Copy {
+        std::string value;
+        DateTime updated = earliestDateTime;
+    };
+    using Copies = engine::OrderedMap<Copy>;
+
+    struct SetAnswer {
+        ServerResult result = ServerResult::Fail;
+        std::optional<std::string> value;  // what the server holds now
+    };
+    struct SetAllAnswer {
+        ServerResult result = ServerResult::Fail;
+        std::string message;
+    };
+    struct LoadAnswer {
+        ServerResult result = ServerResult::Fail;
+        Copy copy;
+        std::string message;
+    };
+    struct LoadAllAnswer {
+        ServerResult result = ServerResult::Fail;
+        Copies copies;
+        std::string message;
+    };
+
+    static std::string collection_name();
+    static engine::Task<SetAnswer> Set(std::string key, std::string value, DateTime localTime);
+    static engine::Task<SetAllAnswer> SetAll(Copies values);
+    static engine::Task<LoadAnswer> Load(std::string key);
+    static engine::Task<LoadAllAnswer> LoadAll();
+};
+
+}  // namespace orvanthal

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+
+#include "backend/ServerResult.h"
+#include "platform/base/OrderedMap.h"
+#include "platform/tasks/Task.h"
+
+namespace orvanthal {
+
+// The player's wallet on the server: one whole number a resource, named by its two-letter code. Every failed
+// call ends the run through ServerResult_handler.
+class firebase_store_resource {
+public:
+    using Amounts = engine::OrderedMap<int>;
+
+    struct Amount {
+        ServerResult result = ServerResult::Fail;
+        int value = 0;
+    };
+    struct AmountsAnswer {
+        ServerResult result = ServerResult::Fail;
+        Amounts amounts;
+    };
+
+    static std::string collection_name();
+    static engine::Task<Amount> Load(std::string code);
+    // Makes the wallet with its starting amounts when the player has none.
+    static engine::Task<AmountsAnswer> LoadAll();
+    // What support staff left for the player, by resource key. Taken from the server as it is read.
+    static engine::Task<AmountsAnswer> LoadAll_cs();
+    static engine::Task<Amount> Increase(std::string code, int amount);
+    static engine::Task<Amount> Decrease(std::string code, int amount);
+    static engine::Task<ServerResult> SetAll(Amounts amounts);
+
+    // An amount above its threshold was seen in this run; it is reported once.
+    static inline bool is_abnormal = false;
+};
+
+}  // namespace orvanthal

@@ -1,8 +1,0 @@
-#pragma once
-
-namespace engine {
-
-// Makes the components of this folder known to the template files.
-void RegisterDrawingComponents();
-
-}  // namespace engine

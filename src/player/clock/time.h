@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "app/DateTime.h"
+#include "platform/scene/Component.h"
+#include "platform/tasks/Task.h"
+
+namespace orvanthal {
+
+// The game clock, the one source of "now": `states::time->getNow()`. It is set by a web server, so that
+// turning the device's clock gains nothing, and runs on while the game is played. Days begin at 00:00 UTC,
+// weeks on Monday. The clock also runs the regular checks of the server's rules.
+class time : public engine::Component {
+public:
+    DateTime getNow() const;
+    DateTime getToday() const;
+
+    static DateTime GetLastMonday(DateTime reference);
+    static DateTime GetFirstDayOfNextMonth(DateTime reference);
+    static DateTime::duration GetTimeUntilNextMonth(DateTime reference);
+    static DateTime::duration GetTimeUntilTomorrow(DateTime reference);
+    static DateTime::duration GetTimeUntilNextMonday(DateTime reference);
+
+    void Sync_time();
+    engine::Task<DateTime> getUtcNowFromWeb();
+    // Runs a task every so many real seconds, for as long as the clock lives.
+    void RunScheduledTask(std::function<void()> task, float intervalSeconds);
+
+    void start() override;
+    void update() override;
+
+    // Any web server that tells the date. Empty: the device's own clock counts.
+    static inline std::string url;
+
+private:
+    DateTime checkedTime = earliestDateTime;
+    float offset = 0;  // seconds played since then
+};
+
+}  // namespace orvanthal

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <set>
+
+namespace orvanthal {
+
+// Hands out numbers: ids of owned items, which are stored and never collide, and short-lived ids of things in
+// a battle.
+class UniqueIds {
+public:
+    // Collects the item ids in use. Every load of a save game needs it before the next item is made.
+    static void Pre();
+    // The smallest free id for an owned item of any category. It counts as used from now on, even if the item
+    // is never given.
+    static int newItemId();
+    static int get_newItemId() { return newItemId(); }
+
+    static int newId();  // 1, 2, 3 … from the start of each battle
+    static void Remove_id(int id) { ids.erase(id); }
+    static void Reset_ids();
+
+    static inline std::set<int> usingIds_item;
+    static inline int last_id_instance = 0;
+    static inline std::set<int> ids;
+};
+
+}  // namespace orvanthal

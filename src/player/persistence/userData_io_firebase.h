@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "app/DateTime.h"
+#include "platform/base/OrderedMap.h"
+#include "platform/tasks/Task.h"
+
+namespace orvanthal {
+
+// Fills the player's data after sign-in: what this device has saved is offered to the server, and the newer
+// copy wins. A failed call signs the player out and ends the game.
+class userData_io_firebase {
+public:
+    struct Pending {
+        std::string blob;
+        DateTime time;
+    };
+
+    static engine::Task<> LoadAll_gameData();
+    // What earlier runs left on this device for the signed-in player, by save key.
+    static engine::Task<engine::OrderedMap<Pending>> Load_localDataAll();
+    static void Init_data(std::string_view key);  // a new player
+};
+
+}  // namespace orvanthal

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <deque>
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/tasks/Task.h"
+
+namespace orvanthal {
+
+// Gets the player's data to safety. Each change is written to a file on this device at once and uploaded a
+// little later; the file stands as long as the server may not have its content, and the next start offers it.
+// There are two save keys, "process" and "items", each with a file of its own.
+class userData_transfer {
+public:
+    static inline const std::vector<std::string> saveKeys{"process", "items"};
+
+    // Writes the key's file before it returns, and has it uploaded later.
+    static void AddQue(std::string_view key);
+    static void RequestLocalSave(std::string_view key);
+    static engine::Task<> RunSaveQueue();
+    static engine::Task<bool> SaveLocal(std::string key);
+    static engine::Task<bool> SaveLocalForce(std::string key);
+
+    static void ScheduleUpload();
+    // One round over all waiting keys; true when the last upload succeeded.
+    static engine::Task<bool> Uploads();
+    static engine::Task<bool> Upload_firebase_currentData(std::string key);
+    static engine::Task<> ForceUpload(std::string key);  // saves and uploads one key now
+
+    struct LocalData {
+        std::string blob;  // "" when there is no file, "ERROR" when it is unreadable
+        std::string time;  // "yyyyMMddHHmmss"
+    };
+    static LocalData LoadLocal(std::string_view key);
+    static bool Clear_localData(std::string_view key);
+    static void Clear_localDataAll();
+
+    // Ends all saving and uploading for this run: the server refused something.
+    static void BlockSaveAndUploadByServerResult();
+    // No saves while the account changes.
+    static void BeginAccountLink();
+    static void EndAccountLink();
+    static bool isSaved();
+
+    static std::filesystem::path path_saveFolder();
+    static std::filesystem::path GetPath_saveFile(std::string_view key);
+    static std::filesystem::path GetPath_saveFile_temp(std::string_view key);
+    static std::filesystem::path GetPath_saveFile_backup(std::string_view key);
+
+    static inline std::deque<std::string> que;             // keys that wait for their upload
+    static inline std::deque<std::string> que_time;        // keys whose upload failed in this round
+    static inline std::deque<std::string> localSaveQueue;  // keys that wait for their file
+    static inline bool isLocalSavingQueue = false;
+    static inline bool isUploading = false;
+    static inline bool isBlockedByServerResult = false;
+    static inline bool isAccountLinking = false;
+};
+
+}  // namespace orvanthal

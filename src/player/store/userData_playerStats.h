@@ -1,0 +1,14 @@
+#pragma once
+
+namespace orvanthal {
+
+// Player stats that are stored in a form of their own.
+class userData_playerStats {
+public:
+    static int GetLevelId_lifetowerSlot(int towerSlot);
+    static void SetLevelId_lifetowerSlot(int towerSlot, int level);
+    static float version_current();  // stored as thousandths
+    static void Set_version_current(float version);
+};
+
+}  // namespace orvanthal
