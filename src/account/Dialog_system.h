@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+namespace orvanthal {
+
+// The message that ends a run: its button quits the app. Its texts ship with the app, so it can speak before
+// anything was downloaded.
+class Dialog_system {
+public:
+    static void Show_error(const std::string& code);
+    static void Show_breaktime();
+    static void Show_versionUpdate();
+    static void Show_needInternet();
+    static void Show_saveError();  // one window, however often the save fails
+    static void Press_ok();
+};
+
+}  // namespace orvanthal

@@ -1,0 +1,16 @@
+#pragma once
+
+namespace orvanthal {
+
+// The busy overlay: takes every touch while a step must not be interrupted. A single on/off flag, so it
+// guards nothing by itself.
+class Waiting {
+public:
+    static void Show();
+    static void Show_trans();  // takes the touches without showing it
+    static void Hide();
+
+    static inline bool isWaiting = false;
+};
+
+}  // namespace orvanthal
