@@ -25,14 +25,18 @@ class Painter {
 public:
     virtual ~Painter() = default;
 
-    // From the drawing node's units to the picture on screen; set before each node draws.
+    // From the drawing node's units to the pixels of the display (from its lower-left corner); set before
+    // each node draws.
     virtual void SetTransform(const Affine& toScreen) = 0;
     virtual const Affine& Transform() const = 0;
+    // How many pixels a unit of the drawing node covers.
+    virtual float PixelsPerUnit() const = 0;
 
     // A picture stretched over a rectangle; its borders keep their size when `isSliced`.
     virtual void DrawPicture(const Picture& picture, const Rect& area, Color tint, bool isSliced) = 0;
     // A part of a picture, from 0 to 1 of its width and height (filled bars).
     virtual void DrawPart(const Picture& picture, const Rect& area, const Rect& part, Color tint) = 0;
+    // Any shape. Without a texture it is filled with the colours of its corners.
     virtual void DrawTriangles(const std::shared_ptr<Texture>& texture, std::span<const Vertex> vertices,
                                std::span<const int> indices) = 0;
 

@@ -5,10 +5,9 @@
 #include <string_view>
 
 #include "platform/base/Vec2.h"
+#include "platform/drawing/TexturePages.h"
 
 namespace engine {
-
-class Texture;
 
 // How much of a picture's edges keep their size when it is stretched, in its own units.
 struct Borders {
@@ -25,6 +24,12 @@ public:
     virtual const std::string& Name() const = 0;
     virtual Vec2 Size() const = 0;  // natural size in screen or world units
     virtual engine::Borders Borders() const = 0;
+    bool HasBorders() const {
+        const engine::Borders b = Borders();
+        return b.left > 0 || b.top > 0 || b.right > 0 || b.bottom > 0;
+    }
+    // The drawing as pixels, at least so many for each of its units; the same ones again where they do.
+    virtual const TexturePages::Patch& Pixels(float pixelsPerUnit) const = 0;
 };
 
 using PictureRef = std::shared_ptr<const Picture>;

@@ -9,6 +9,7 @@ namespace engine {
 
 class Attributes;
 class Collider;
+class Drawable;
 class Node;
 
 // A behaviour or a widget on a node. Derive from it, override the callbacks you need and put it on a
@@ -38,6 +39,9 @@ public:
     // The node's place in the world changed; told once until somebody asks for the place again. Take note and
     // do the work later: nothing may be moved or destroyed in here.
     virtual void onMoved() {}
+
+    // The same object as something that can be seen, for the classes that are (see Drawable).
+    virtual Drawable* AsDrawable() { return nullptr; }
 
     // Takes the attributes that a template gives this component (<Text size="40"/>).
     virtual void Read(const Attributes& /*attributes*/) {}

@@ -173,6 +173,7 @@ private:
     friend class Component;
     friend class LayoutPass;
     friend class Scene;
+    friend class SceneDrawing;
     friend class TemplateReader;
     friend class Templates;
 

@@ -1,19 +1,21 @@
 #pragma once
 
 #include "platform/base/Color.h"
-#include "platform/scene/Component.h"
+#include "platform/drawing/Drawable.h"
 
 namespace engine {
 
 // Tints everything that its node and the nodes below it draw; with an alpha below 1 they fade together.
 // Touches are the same as without it. In templates: <Fade alpha="0.5" color="#FFFFFF"/>
-class Fade final : public Component {
+class Fade final : public Drawable {
 public:
     void SetAlpha(float alpha) { color.a = alpha; }
     void SetColor(Color newColor) { color = newColor; }
     // What the colours below are multiplied with while the component is enabled.
     Color GetColor() const { return color; }
 
+    void Draw(Painter& /*painter*/) override {}
+    const Color* Tint() const override { return &color; }
     void Read(const Attributes& attributes) override;
 
 private:

@@ -29,6 +29,15 @@ public:
 
     void Draw(Painter& painter) override;
     void Read(const Attributes& attributes) override;
+
+private:
+    enum class Mode { Stretch, Slice, Fit, Fill };
+
+    PictureRef picture;
+    Color color;
+    Mode mode = Mode::Slice;
+    float fill = 1;
+    bool takesTouch = true;
 };
 
 }  // namespace engine

@@ -1,13 +1,19 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 
 #include "platform/base/Color.h"
+#include "platform/base/Vec2.h"
 #include "platform/drawing/Drawable.h"
 #include "platform/ui/Font.h"
 
 namespace engine {
+
+class LetterQuads;
+struct ShapedText;
+struct TextBlock;
 
 // Draws a text in its node's rectangle, wrapped at its width. Marks inside the text: <color=#RRGGBB>…
 // </color>, <color=red>, <b>, <size=20>, nested as wished; stray marks do no harm. In templates:
@@ -37,6 +43,34 @@ public:
 
     void Draw(Painter& painter) override;
     void Read(const Attributes& attributes) override;
+
+private:
+    const ShapedText& Shaped() const;
+    // The text in lines for the node's rectangle, shrunk to it where that is allowed.
+    const TextBlock& Block() const;
+    std::shared_ptr<const TextBlock> Arrange() const;
+    float WrapWidth(float width) const { return wraps ? width : 0; }
+    void ForgetShape();
+    void ForgetBlock();
+
+    std::string text;
+    FontRef font;
+    Color color{1, 0.957f, 0.863f, 1};
+    Color outlineColor{0.204f, 0.125f, 0.31f, 1};
+    float outline = 0;
+    float size = 40;
+    float lineSpacing = 1;
+    Align align = Align::Center;
+    float verticalAlign = 0.5f;  // 0 top, 1 bottom
+    bool shrinks = false;
+    bool wraps = true;
+    bool hasMarks = true;
+
+    // Each follows from the one before and is made when it is asked for. Copies of a node share them.
+    mutable std::shared_ptr<const ShapedText> shaped;
+    mutable std::shared_ptr<const TextBlock> block;
+    mutable Vec2 blockRoom;  // the node's size that the block was made for
+    std::shared_ptr<const LetterQuads> quads;
 };
 
 }  // namespace engine

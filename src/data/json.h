@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "backend/ServerResult.h"
+#include "data/Languages.h"
+#include "data/Table.h"
+#include "platform/base/OrderedMap.h"
+#include "platform/tasks/Task.h"
+
+namespace orvanthal {
+
+class Sheet;
+
+// A text of the system dialogs, which must work without any download.
+struct SystemText {
+    std::string btn_id;  // the row that holds the caption of the dialog's button
+    Translations texts;
+};
+
+// The game's tables and texts: fetches and reads them once at the start, and looks texts up.
+class json {
+public:
+    // Fails when the data or the texts can't be had; the player has then been told. A table that breaks the
+    // rules of its ids throws TableError.
+    static engine::Task<ServerResult> DownloadAndParse_Async();
+    // Reads one file: "language", "data" or "notice". False, and a message to the player, when it is
+    // unreadable.
+    static bool ParsingJson(std::string_view key, std::string_view text);
+    // Names every stage whose lists differ in length and every item whose bonuses don't exist, in the log.
+    static void CheckJson();
+
+    // The text in the player's language; in English where that is empty.
+    static const std::string& strUI(int id);
+    static const std::string& strUI_fixedLanguage(int id, std::string_view code);
+    static const std::string& strUI_byKey(std::string_view key);
+
+    // A text that ships with the app. There is no English in place of an empty one.
+    static const std::string& strUI_system(int id);
+    static const Table<SystemText>& strs_system();                  // read at first use
+    static const engine::OrderedMap<std::string>& language_code();  // "kr" → "Korean"
+};
+
+}  // namespace orvanthal

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/NumberedTexts.h"
+#include "data/Table.h"
+
+namespace orvanthal {
+
+class Record;
+class Sheet;
+
+struct ChainPackageRow {
+    NumberedTexts<0, 7> reward;
+    std::string price_type;  // "free" or "diamond"
+    int price_amount = 0;
+};
+
+// The steps of the chain package: each opens the next.
+class json_chain_package {
+public:
+    static void Load(const Sheet& sheet);
+
+    static std::vector<Record> Get_rewards(int id);
+    static const std::string& price_type(int id);
+    static int price_amount(int id);
+
+    static inline Table<ChainPackageRow> data{"chainpack"};
+
+private:
+    static void Set_data(int id, const Cells& cells);
+};
+
+}  // namespace orvanthal

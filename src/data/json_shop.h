@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/DateTime.h"
+#include "data/Table.h"
+
+namespace orvanthal {
+
+class Cells;
+class Sheet;
+
+struct ShopRow {
+    std::string category;  // the tab that lists it
+    std::string use, cooltime;
+    std::string price_type;  // "free", "iap", "ad", "diamond", "gem"
+    std::string price_amount, price_amount_discount;
+    std::string limit_count, limit_day;
+    std::vector<std::string> rewards;  // reward codes
+    int name_id = 0, desc_id = 0;
+};
+
+// The offers of the shop.
+class json_shop {
+public:
+    static void Load(const Sheet& sheet);
+
+    static bool hasId(int id);
+    static const std::string& name(int id);
+    static const std::string& desc(int id);
+    static const std::string& category(int id);
+    static const std::string& price_type(int id);
+    static const std::string& price_amount(int id);  // for "iap" the key of the product
+    static const std::string& price_amount_discount(int id);
+    static int cooltime(int id);  // seconds; a day when the cell is empty
+    static int limit_count(int id);
+    static bool isLimit_count(int id);
+    static DateTime limit_day(int id);  // ask isLimit_day first
+    static bool isLimit_day(int id);
+    static const std::vector<std::string>& raw_rewards(int id);
+
+    static inline Table<ShopRow> data{"shop"};
+
+private:
+    static void Set_data(int id, const Cells& cells);
+};
+
+}  // namespace orvanthal

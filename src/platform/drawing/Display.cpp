@@ -1,0 +1,206 @@
+#include "platform/drawing/Display.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <memory>
+#include <stdexcept>
+#include <thread>
+#include <vector>
+
+#include "platform/drawing/GeometryPainter.h"
+#include "platform/drawing/GraphicsDevice.h"
+#include "platform/drawing/SceneDrawing.h"
+#include "platform/drawing/TexturePages.h"
+
+namespace engine {
+namespace {
+
+using Time = std::chrono::steady_clock;
+
+// Saved pictures are drawn with twice the pixels along each side and then halved: smooth edges also
+// where the renderer has none.
+constexpr int pictureDensity = 2;
+
+struct State {
+    SDL_Window* window = nullptr;
+    SDL_Renderer* renderer = nullptr;
+    SDL_Surface* memory = nullptr;  // what the renderer stands on without a window
+    int deviceId = 0;
+    Vec2 size{1080, 1920};  // without a window
+    int targetFrameRate = 0;
+    Time::time_point nextFrame;
+};
+
+State& state() {
+    static State& instance = *new State;
+    return instance;
+}
+
+[[noreturn]] void fail(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
+
+bool hasVideo() {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    const std::string driver = SDL_GetCurrentVideoDriver();
+    return driver != "offscreen" && driver != "dummy";
+}
+
+void closeDevice() {
+    if (state().renderer) SDL_DestroyRenderer(state().renderer);
+    if (state().memory) SDL_FreeSurface(state().memory);
+    state().renderer = nullptr;
+    state().memory = nullptr;
+    ++state().deviceId;
+    TexturePages::Clear();
+}
+
+// A portrait window that fits on a desktop's screen.
+void fitToScreen(int& width, int& height) {
+    SDL_Rect room{};
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0 || height <= 0) return;
+    const float share = std::min({1.0f, room.w * 0.95f / width, room.h * 0.92f / height});
+    width = static_cast<int>(width * share);
+    height = static_cast<int>(height * share);
+}
+
+void draw(float density) {
+    GeometryPainter painter(GraphicsDevice::Renderer(), Display::Size(), density);
+    SceneDrawing(painter).Draw(Display::Size());
+}
+
+// Every pixel is the mean of four.
+std::vector<uint8_t> halved(const std::vector<uint8_t>& large, int width, int height) {
+    std::vector<uint8_t> small(static_cast<size_t>(width) * height * 3);
+    const size_t largeRow = static_cast<size_t>(width) * pictureDensity * 3;
+    uint8_t* to = small.data();
+    for (int y = 0; y < height; ++y) {
+        const uint8_t* from = large.data() + static_cast<size_t>(y) * pictureDensity * largeRow;
+        for (int x = 0; x < width; ++x, from += 6) {
+            for (int c = 0; c < 3; ++c) {
+                const int sum = from[c] + from[c + 3] + from[c + largeRow] + from[c + 3 + largeRow];
+                *to++ = static_cast<uint8_t>((sum + 2) / 4);
+            }
+        }
+    }
+    return small;
+}
+
+}  // namespace
+
+SDL_Renderer& GraphicsDevice::Renderer() {
+    if (state().renderer) return *state().renderer;
+    state().memory = SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_RGBA32);
+    state().renderer = state().memory ? SDL_CreateSoftwareRenderer(state().memory) : nullptr;
+    if (!state().renderer) fail("nothing to draw with");
+    return *state().renderer;
+}
+
+int GraphicsDevice::Id() { return state().deviceId; }
+
+bool Display::HasScreen() { return hasVideo(); }
+
+void Display::Open(const Options& options) {
+    Close();
+    state().size = {static_cast<float>(options.width), static_cast<float>(options.height)};
+    if (!options.hasWindow) return;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("no screen to open a window on");
+    int width = options.width;
+    int height = options.height;
+    fitToScreen(width, height);
+    state().window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                      width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!state().window) fail("the window can't be opened");
+    state().renderer = SDL_CreateRenderer(state().window, -1, SDL_RENDERER_PRESENTVSYNC);
+    if (!state().renderer) fail("nothing to draw with");
+    ++state().deviceId;
+}
+
+void Display::Close() {
+    closeDevice();
+    if (state().window) SDL_DestroyWindow(state().window);
+    state().window = nullptr;
+}
+
+Vec2 Display::Size() {
+    if (!state().window) return state().size;
+    int width = 0;
+    int height = 0;
+    SDL_GetRendererOutputSize(state().renderer, &width, &height);
+    return {static_cast<float>(std::max(width, 1)), static_cast<float>(std::max(height, 1))};
+}
+
+Rect Display::SafeArea() { return {{0, 0}, Size()}; }
+
+float Display::RefreshRate() {
+    SDL_DisplayMode mode{};
+    const int screen = state().window ? SDL_GetWindowDisplayIndex(state().window) : -1;
+    const bool isKnown =
+        screen >= 0 && SDL_GetCurrentDisplayMode(screen, &mode) == 0 && mode.refresh_rate > 0;
+    return isKnown ? static_cast<float>(mode.refresh_rate) : 60;
+}
+
+void Display::SetTargetFrameRate(int picturesPerSecond) { state().targetFrameRate = picturesPerSecond; }
+
+void Display::SetSize(int width, int height) {
+    state().size = {static_cast<float>(width), static_cast<float>(height)};
+    if (state().window) SDL_SetWindowSize(state().window, width, height);
+}
+
+void Display::SetFullScreen(bool isFull) {
+    if (state().window) SDL_SetWindowFullscreen(state().window, isFull ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+void Display::SetSleepAllowed(bool isAllowed) {
+    if (!state().window) return;
+    isAllowed ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
+}
+
+void Display::Draw() {
+    if (!state().window) return;
+    TexturePages::Trim();
+    SDL_SetRenderDrawColor(state().renderer, 0, 0, 0, 255);
+    SDL_RenderClear(state().renderer);
+    draw(1);
+    SDL_RenderPresent(state().renderer);
+
+    // Waits also where the driver doesn't, so that the game never runs a device hot.
+    const float rate =
+        state().targetFrameRate > 0 ? static_cast<float>(state().targetFrameRate) : RefreshRate();
+    const auto frame = std::chrono::duration_cast<Time::duration>(std::chrono::duration<float>(0.98f / rate));
+    std::this_thread::sleep_until(state().nextFrame);
+    state().nextFrame = Time::now() + frame;
+}
+
+void Display::SavePicture(const std::filesystem::path& file) {
+    SDL_Renderer& renderer = GraphicsDevice::Renderer();
+    const int width = static_cast<int>(Size().x);
+    const int height = static_cast<int>(Size().y);
+    const int largeWidth = width * pictureDensity;
+    const int largeHeight = height * pictureDensity;
+    const std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)> target(
+        SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, largeWidth,
+                          largeHeight),
+        SDL_DestroyTexture);
+    if (!target || SDL_SetRenderTarget(&renderer, target.get()) != 0) fail("no room for a picture");
+    SDL_SetRenderDrawColor(&renderer, 0, 0, 0, 255);
+    SDL_RenderClear(&renderer);
+    draw(pictureDensity);
+    std::vector<uint8_t> large(static_cast<size_t>(largeWidth) * largeHeight * 3);
+    const int failed =
+        SDL_RenderReadPixels(&renderer, nullptr, SDL_PIXELFORMAT_RGB24, large.data(), largeWidth * 3);
+    SDL_SetRenderTarget(&renderer, nullptr);
+    if (failed) fail("the picture can't be read back");
+
+    std::vector<uint8_t> pixels = halved(large, width, height);
+    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
+        SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 24, width * 3,
+                                           SDL_PIXELFORMAT_RGB24),
+        SDL_FreeSurface);
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+    if (!surface || IMG_SavePNG(surface.get(), file.c_str()) != 0) fail("can't write " + file.string());
+}
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+
+#include "platform/drawing/Picture.h"
+
+namespace engine {
+
+// A picture read from an SVG or PNG file. An SVG is drawn to pixels at the sizes in which it is needed.
+class DrawnPicture final : public Picture {
+public:
+    // Throws with the reason when the file can't be used.
+    DrawnPicture(std::string name, std::filesystem::path file);
+
+    const std::string& Name() const override { return name; }
+    Vec2 Size() const override { return size; }
+    engine::Borders Borders() const override { return borders; }
+    const TexturePages::Patch& Pixels(float pixelsPerUnit) const override;
+
+private:
+    void ReadHead();
+    TexturePages::Patch Make(float pixelsPerUnit) const;
+
+    std::string name;
+    std::filesystem::path file;
+    bool isVector;
+    Vec2 size;
+    engine::Borders borders;
+    mutable std::map<int, TexturePages::Patch> patches;  // by step of resolution
+    mutable int generation = -1;
+};
+
+}  // namespace engine

@@ -1,0 +1,265 @@
+#include "platform/drawing/GeometryPainter.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/drawing/SdlTexture.h"
+
+namespace engine {
+namespace {
+
+// A tint that brightens further than this makes everything white anyway.
+constexpr int mostPasses = 16;
+
+Uint8 toByte(float channel) { return static_cast<Uint8>(std::clamp(channel, 0.0f, 1.0f) * 255 + 0.5f); }
+
+// The share of a colour that one pass adds: the first takes each channel up to 1, the next what is left.
+SDL_Color passColor(Color tint, int pass) {
+    const auto step = static_cast<float>(pass);
+    return {toByte(tint.r - step), toByte(tint.g - step), toByte(tint.b - step), toByte(tint.a)};
+}
+
+int passesFor(Color tint) {
+    const float brightest = std::max({tint.r, tint.g, tint.b, 1.0f});
+    return std::min(static_cast<int>(std::ceil(brightest)), mostPasses);
+}
+
+SDL_FPoint toPoint(Vec2 p) { return {p.x, p.y}; }
+
+// Where the lines between the nine parts lie, from 0 to the length. Borders that don't fit are squeezed.
+void placeLines(float length, float first, float last, float (&lines)[4]) {
+    const float squeeze = first + last > length && first + last > 0 ? length / (first + last) : 1;
+    lines[0] = 0;
+    lines[1] = first * squeeze;
+    lines[2] = length - last * squeeze;
+    lines[3] = length;
+}
+
+bool contains(const Rect& outer, const Rect& inner) {
+    return outer.Contains(inner.min) && outer.Contains(inner.max);
+}
+
+Rect including(const Rect& area, Vec2 point) {
+    return {{std::min(area.min.x, point.x), std::min(area.min.y, point.y)},
+            {std::max(area.max.x, point.x), std::max(area.max.y, point.y)}};
+}
+
+Rect boundsOf(const Vec2 (&corners)[4]) {
+    return including(including(including({corners[0], corners[0]}, corners[1]), corners[2]), corners[3]);
+}
+
+// Limits one end of a side to a range and moves its place in the texture along.
+void limit(float& end, float other, float& place, float otherPlace, float low, float high) {
+    const float limited = std::clamp(end, low, high);
+    if (limited == end || end == other) return;
+    place += (otherPlace - place) * (limited - end) / (other - end);
+    end = limited;
+}
+
+void cutSide(float& from, float& to, float& fromPlace, float& toPlace, float low, float high) {
+    limit(from, to, fromPlace, toPlace, low, high);
+    limit(to, from, toPlace, fromPlace, low, high);
+}
+
+void applyClip(SDL_Renderer& renderer, const Rect& clip, const Rect& target) {
+    const int left = static_cast<int>(std::lround(clip.min.x));
+    const int top = static_cast<int>(std::lround(clip.min.y));
+    const SDL_Rect area{left, top, static_cast<int>(std::lround(clip.max.x)) - left,
+                        static_cast<int>(std::lround(clip.max.y)) - top};
+    SDL_RenderSetClipRect(&renderer, clip == target ? nullptr : &area);
+}
+
+}  // namespace
+
+// Makes an upright rectangle smaller, so that it ends at the clip.
+void GeometryPainter::Cut(Quad& quad, const Rect& clip) {
+    Vec2(&c)[4] = quad.corners;
+    cutSide(c[0].x, c[2].x, quad.part.min.x, quad.part.max.x, clip.min.x, clip.max.x);
+    cutSide(c[0].y, c[2].y, quad.part.min.y, quad.part.max.y, clip.min.y, clip.max.y);
+    c[1] = {c[2].x, c[0].y};
+    c[3] = {c[0].x, c[2].y};
+}
+
+GeometryPainter::GeometryPainter(SDL_Renderer& renderer, Vec2 displaySize, float density)
+    : renderer(renderer),
+      displayToTarget{{density, 0}, {0, -density}, {0, displaySize.y * density}},
+      target{{0, 0}, displaySize * density},
+      toTarget(displayToTarget),
+      clip(target),
+      batchClip(target) {
+    SDL_RenderSetClipRect(&renderer, nullptr);
+}
+
+GeometryPainter::~GeometryPainter() {
+    Flush();
+    SDL_RenderSetClipRect(&renderer, nullptr);
+}
+
+void GeometryPainter::SetTransform(const Affine& toScreen) {
+    transform = toScreen;
+    toTarget = displayToTarget * toScreen;
+}
+
+float GeometryPainter::PixelsPerUnit() const {
+    return std::sqrt(std::max(toTarget.xAxis.LengthSquared(), toTarget.yAxis.LengthSquared()));
+}
+
+void GeometryPainter::DrawPicture(const Picture& picture, const Rect& area, Color tint, bool isSliced) {
+    if (isSliced && picture.HasBorders()) {
+        DrawSlices(picture, area, tint);
+    } else {
+        DrawPart(picture, area, {{0, 0}, {1, 1}}, tint);
+    }
+}
+
+void GeometryPainter::DrawPart(const Picture& picture, const Rect& area, const Rect& part, Color tint) {
+    if (!TargetBounds(area).Overlaps(clip) || clip.IsEmpty()) return;
+    const Vec2 shown = picture.Size() * part.Size();
+    const float enlarged = std::max(std::abs(area.Width()) / shown.x, std::abs(area.Height()) / shown.y);
+    const TexturePages::Patch& patch = picture.Pixels(PixelsPerUnit() * enlarged);
+    // Parts are measured from the lower-left corner, textures from the upper-left one.
+    const Vec2 size = patch.part.Size();
+    const Vec2 start = patch.part.min;
+    DrawQuad(patch, area,
+             {{start.x + part.min.x * size.x, start.y + (1 - part.max.y) * size.y},
+              {start.x + part.max.x * size.x, start.y + (1 - part.min.y) * size.y}},
+             tint);
+}
+
+void GeometryPainter::DrawSlices(const Picture& picture, const Rect& area, Color tint) {
+    if (!TargetBounds(area).Overlaps(clip) || clip.IsEmpty()) return;
+    const TexturePages::Patch& patch = picture.Pixels(PixelsPerUnit());
+    const Borders borders = picture.Borders();
+    const Vec2 natural = picture.Size();
+    float x[4];
+    float y[4];
+    float u[4];
+    float v[4];
+    placeLines(area.Width(), borders.left, borders.right, x);
+    placeLines(area.Height(), borders.top, borders.bottom, y);
+    placeLines(natural.x, borders.left, borders.right, u);
+    placeLines(natural.y, borders.top, borders.bottom, v);
+    const Vec2 perUnit = patch.part.Size() / 1.0f * Vec2{1 / natural.x, 1 / natural.y};
+    for (int row = 0; row < 3; ++row) {
+        for (int column = 0; column < 3; ++column) {
+            const Rect cell{{area.min.x + x[column], area.max.y - y[row + 1]},
+                            {area.min.x + x[column + 1], area.max.y - y[row]}};
+            if (cell.IsEmpty()) continue;
+            DrawQuad(patch, cell,
+                     {patch.part.min + Vec2{u[column], v[row]} * perUnit,
+                      patch.part.min + Vec2{u[column + 1], v[row + 1]} * perUnit},
+                     tint);
+        }
+    }
+}
+
+void GeometryPainter::DrawQuad(const TexturePages::Patch& patch, const Rect& area, const Rect& part,
+                               Color tint) {
+    const Vec2 upperLeft = ToTarget({area.min.x, area.max.y});
+    const Vec2 upperRight = ToTarget(area.max);
+    const Vec2 lowerRight = ToTarget({area.max.x, area.min.y});
+    const Vec2 lowerLeft = ToTarget(area.min);
+    Quad quad{{upperLeft, upperRight, lowerRight, lowerLeft}, part};
+    const Rect bounds = boundsOf(quad.corners);
+    if (!bounds.Overlaps(clip)) return;
+    bool isCut = !contains(clip, bounds);
+    const bool isUpright = upperLeft.y == upperRight.y && upperLeft.x == lowerLeft.x;
+    if (isCut && isUpright) {
+        Cut(quad, clip);
+        isCut = false;
+    }
+    SDL_Texture* texture = static_cast<const SdlTexture&>(*patch.texture).Handle();
+    const Color color = tint * layerTint;
+    for (int pass = 0; pass < passesFor(color); ++pass) {
+        const SDL_BlendMode blend = pass == 0 ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_ADD;
+        Use(texture, blend, isCut ? bounds : bounds.Intersection(clip), isCut);
+        AddQuad(quad, passColor(color, pass));
+    }
+}
+
+void GeometryPainter::AddQuad(const Quad& quad, SDL_Color color) {
+    const int first = static_cast<int>(vertices.size());
+    const Rect& part = quad.part;
+    vertices.push_back({toPoint(quad.corners[0]), color, {part.min.x, part.min.y}});
+    vertices.push_back({toPoint(quad.corners[1]), color, {part.max.x, part.min.y}});
+    vertices.push_back({toPoint(quad.corners[2]), color, {part.max.x, part.max.y}});
+    vertices.push_back({toPoint(quad.corners[3]), color, {part.min.x, part.max.y}});
+    indices.insert(indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+}
+
+void GeometryPainter::DrawTriangles(const std::shared_ptr<Texture>& texture, std::span<const Vertex> shape,
+                                    std::span<const int> order) {
+    if (shape.empty() || clip.IsEmpty()) return;
+    const TexturePages::Patch& white = TexturePages::White();
+    const auto& source = static_cast<const SdlTexture&>(texture ? *texture : *white.texture);
+    const Vec2 start = ToTarget(shape[0].position);
+    Rect bounds{start, start};
+    for (const Vertex& corner : shape) bounds = including(bounds, ToTarget(corner.position));
+    if (!bounds.Overlaps(clip)) return;
+    Use(source.Handle(), SDL_BLENDMODE_BLEND, bounds, !contains(clip, bounds));
+    const int first = static_cast<int>(vertices.size());
+    for (const Vertex& corner : shape) {
+        const Vec2 place = texture ? corner.texture : white.part.min;
+        vertices.push_back(
+            {toPoint(ToTarget(corner.position)), passColor(corner.color * layerTint, 0), toPoint(place)});
+    }
+    for (const int index : order) indices.push_back(first + index);
+}
+
+void GeometryPainter::BeginClip(const Rect& area) {
+    clips.push_back(clip);
+    clip = clip.Intersection(TargetBounds(area));
+    if (clip.IsEmpty()) clip.max = clip.min;
+}
+
+void GeometryPainter::EndClip() {
+    if (clips.empty()) return;
+    clip = clips.back();
+    clips.pop_back();
+}
+
+Rect GeometryPainter::Visible() const {
+    const Affine back = toTarget.Inverse();
+    const Vec2 center = back.Point(clip.Center());
+    const Vec2 half = clip.Size() * 0.5f;
+    const Vec2 reach = {std::abs(back.xAxis.x) * half.x + std::abs(back.yAxis.x) * half.y,
+                        std::abs(back.xAxis.y) * half.x + std::abs(back.yAxis.y) * half.y};
+    return {center - reach, center + reach};
+}
+
+Rect GeometryPainter::TargetBounds(const Rect& area) const {
+    const Vec2 center = ToTarget(area.Center());
+    const Vec2 half = area.Size() * 0.5f;
+    const Vec2 reach = {std::abs(toTarget.xAxis.x * half.x) + std::abs(toTarget.yAxis.x * half.y),
+                        std::abs(toTarget.xAxis.y * half.x) + std::abs(toTarget.yAxis.y * half.y)};
+    return {center - reach, center + reach};
+}
+
+void GeometryPainter::Fill(const Rect& area, Color color) {
+    SetTransform({});
+    const TexturePages::Patch& white = TexturePages::White();
+    DrawQuad(white, area, white.part, color);
+}
+
+void GeometryPainter::Use(SDL_Texture* texture, SDL_BlendMode blend, const Rect& shape, bool isCut) {
+    const bool isClipRight = isCut ? batchClip == clip : contains(batchClip, shape);
+    if (texture == batchTexture && blend == batchBlend && isClipRight) return;
+    Flush();
+    batchTexture = texture;
+    batchBlend = blend;
+    if (!isClipRight) {
+        batchClip = isCut ? clip : target;
+        applyClip(renderer, batchClip, target);
+    }
+}
+
+void GeometryPainter::Flush() {
+    if (indices.empty()) return;
+    SDL_SetTextureBlendMode(batchTexture, batchBlend);
+    SDL_RenderGeometry(&renderer, batchTexture, vertices.data(), static_cast<int>(vertices.size()),
+                       indices.data(), static_cast<int>(indices.size()));
+    vertices.clear();
+    indices.clear();
+}
+
+}  // namespace engine

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <SDL.h>
+
+#include <vector>
+
+#include "platform/drawing/Painter.h"
+
+namespace engine {
+
+// Collects triangles of one texture and sends them to the renderer together. Clips are worked out here
+// where that is easy, since every change of the renderer's own clip ends a batch.
+class GeometryPainter final : public Painter {
+public:
+    // Draws a display of a size in pixels. The renderer's target may have more pixels than that: so many
+    // times as many along each side.
+    GeometryPainter(SDL_Renderer& renderer, Vec2 displaySize, float density);
+    ~GeometryPainter() override;
+    GeometryPainter(const GeometryPainter&) = delete;
+    GeometryPainter& operator=(const GeometryPainter&) = delete;
+
+    void SetTransform(const Affine& toScreen) override;
+    const Affine& Transform() const override { return transform; }
+    float PixelsPerUnit() const override;
+    void DrawPicture(const Picture& picture, const Rect& area, Color tint, bool isSliced) override;
+    void DrawPart(const Picture& picture, const Rect& area, const Rect& part, Color tint) override;
+    void DrawTriangles(const std::shared_ptr<Texture>& texture, std::span<const Vertex> vertices,
+                       std::span<const int> indices) override;
+    void BeginClip(const Rect& area) override;
+    void EndClip() override;
+    Rect Visible() const override;
+
+    // Multiplied with the colours of everything that is drawn from now on.
+    void SetLayerTint(Color color) { layerTint = color; }
+    float Density() const { return displayToTarget.xAxis.x; }
+    // Fills a part of the display, in pixels from its lower-left corner.
+    void Fill(const Rect& area, Color color);
+    void Flush();
+
+private:
+    // A drawn rectangle: its corners on the target, clockwise from the upper left, and its piece of texture.
+    struct Quad {
+        Vec2 corners[4];
+        Rect part;
+    };
+
+    void DrawQuad(const TexturePages::Patch& patch, const Rect& area, const Rect& part, Color tint);
+    void DrawSlices(const Picture& picture, const Rect& area, Color tint);
+    void AddQuad(const Quad& quad, SDL_Color color);
+    static void Cut(Quad& quad, const Rect& clip);
+    // Begins another batch where the next shape needs one.
+    void Use(SDL_Texture* texture, SDL_BlendMode blend, const Rect& shape, bool isCut);
+    Rect TargetBounds(const Rect& area) const;
+    Vec2 ToTarget(Vec2 point) const { return toTarget.Point(point); }
+
+    SDL_Renderer& renderer;
+    Affine displayToTarget;
+    Rect target;  // in the target's pixels, counted from its upper-left corner, as are the clips
+    Affine transform;
+    Affine toTarget;
+    Color layerTint;
+    std::vector<Rect> clips;
+    Rect clip;
+
+    SDL_Texture* batchTexture = nullptr;
+    SDL_BlendMode batchBlend = SDL_BLENDMODE_BLEND;
+    Rect batchClip;
+    std::vector<SDL_Vertex> vertices;
+    std::vector<int> indices;
+};
+
+}  // namespace engine

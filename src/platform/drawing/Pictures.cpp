@@ -1,0 +1,42 @@
+#include <string>
+#include <unordered_map>
+
+#include "platform/base/Errors.h"
+#include "platform/base/Log.h"
+#include "platform/drawing/DrawnPicture.h"
+#include "platform/drawing/MissingPicture.h"
+#include "platform/resources/Resources.h"
+
+namespace engine {
+namespace {
+
+std::unordered_map<std::string, PictureRef>& known() {
+    static auto& pictures = *new std::unordered_map<std::string, PictureRef>;
+    return pictures;
+}
+
+PictureRef load(const std::string& name) {
+    const auto file = Resources::File("pictures", name);
+    if (!file) {
+        Log::ErrorOnce("picture \"" + name + "\" is missing");
+        return std::make_shared<MissingPicture>(name);
+    }
+    try {
+        return std::make_shared<DrawnPicture>(name, *file);
+    } catch (...) {
+        Log::ErrorOnce("picture \"" + name + "\" can't be used: " + Errors::Text(std::current_exception()));
+        return std::make_shared<MissingPicture>(name);
+    }
+}
+
+}  // namespace
+
+PictureRef Pictures::Get(std::string_view name) {
+    PictureRef& picture = known()[std::string(name)];
+    if (!picture) picture = load(std::string(name));
+    return picture;
+}
+
+bool Pictures::Has(std::string_view name) { return Resources::File("pictures", name).has_value(); }
+
+}  // namespace engine

@@ -1,0 +1,134 @@
+#include "platform/drawing/SceneDrawing.h"
+
+#include <algorithm>
+
+#include "platform/base/Errors.h"
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/Cameras.h"
+#include "platform/drawing/Display.h"
+#include "platform/drawing/Drawable.h"
+#include "platform/drawing/GeometryPainter.h"
+#include "platform/drawing/Resolution.h"
+#include "platform/drawing/SortingGroup.h"
+#include "platform/scene/Scene.h"
+#include "platform/ui/ScreenRoot.h"
+
+namespace engine {
+namespace {
+
+// From the units of a screen's root to the pixels of the display.
+Affine toPixels(const Node& root) {
+    const Vec2 display = Display::Size();
+    const float scale = std::min(display.x / 1080, display.y / 1920);
+    return Affine{{scale, 0}, {0, scale}, display * 0.5f} * root.World().Inverse();
+}
+
+// An exception in one drawable costs its own picture only.
+template <class Step>
+void guard(const Drawable& drawable, Step step) {
+    Errors::Guard([&] { return drawable.Path(); }, step);
+}
+
+}  // namespace
+
+void SceneDrawing::Draw(Vec2 displaySize) {
+    Resolution::SetMain(std::min(displaySize.x / 1080, displaySize.y / 1920) * painter.Density());
+    CollectWorld(Scene::Root(), {});
+    CloseGroup(0, 0);
+    for (const Camera* camera : Cameras::InOrder()) DrawCamera(*camera);
+    for (Node* screen : screens) DrawTree(*screen, toPixels(*screen), {});
+    painter.Flush();
+}
+
+void SceneDrawing::CollectWorld(Node& node, Color tint) {
+    if (!node.isActive) return;
+    if (node.HasFrame()) {
+        CollectFramed(node, tint);
+        return;
+    }
+    const size_t begin = world.size();
+    const Drawable* group = nullptr;
+    for (const auto& component : node.components) {
+        Drawable* drawable = component->IsRunning() ? component->AsDrawable() : nullptr;
+        if (!drawable) continue;
+        if (const Color* own = drawable->Tint()) tint = tint * *own;
+        if (drawable->IsGroup()) group = drawable;
+        world.push_back({drawable->Order(), &node, drawable, tint});
+    }
+    for (Node* child : node.children) CollectWorld(*child, tint);
+    if (group) CloseGroup(begin, group->Order());
+}
+
+void SceneDrawing::CollectFramed(Node& node, Color tint) {
+    if (node.Find<ScreenRoot>()) {
+        screens.push_back(&node);
+        return;
+    }
+    const auto* group = node.Find<SortingGroup>();
+    world.push_back({group ? group->Order() : 0, &node, nullptr, tint});
+}
+
+void SceneDrawing::CloseGroup(size_t begin, int order) {
+    const auto first = world.begin() + static_cast<std::ptrdiff_t>(begin);
+    const auto isBelow = [](const Item& a, const Item& b) { return a.order < b.order; };
+    if (!std::is_sorted(first, world.end(), isBelow)) std::stable_sort(first, world.end(), isBelow);
+    const auto groupBegin = static_cast<uint32_t>(grouped.size());
+    grouped.insert(grouped.end(), first, world.end());
+    world.erase(first, world.end());
+    world.push_back({order, nullptr, nullptr, {}, groupBegin, static_cast<uint32_t>(grouped.size())});
+}
+
+void SceneDrawing::DrawCamera(const Camera& camera) {
+    const Affine toScreen = camera.ToScreen();
+    const Vec2 display = Display::Size();
+    const Rect area{camera.Viewport().min * display, camera.Viewport().max * display};
+    painter.SetTransform({});
+    painter.SetLayerTint({});
+    painter.BeginClip(area);
+    if (camera.Background().a > 0) painter.Fill(area, camera.Background());
+    DrawItem(world.front(), toScreen);
+    painter.SetTransform({});
+    painter.EndClip();
+}
+
+void SceneDrawing::DrawItem(const Item& item, const Affine& worldToScreen) {
+    if (!item.node) {
+        for (uint32_t i = item.groupBegin; i < item.groupEnd; ++i) DrawItem(grouped[i], worldToScreen);
+    } else if (!item.drawable) {
+        DrawTree(*item.node, worldToScreen, item.tint);
+    } else {
+        painter.SetLayerTint(item.tint);
+        painter.SetTransform(worldToScreen * item.node->World());
+        guard(*item.drawable, [&] { item.drawable->Draw(painter); });
+    }
+}
+
+void SceneDrawing::DrawTree(Node& node, const Affine& worldToScreen, Color tint) {
+    if (!node.isActive) return;
+    bool hasDrawables = false;
+    for (const auto& component : node.components) {
+        Drawable* drawable = component->IsRunning() ? component->AsDrawable() : nullptr;
+        if (!drawable) continue;
+        hasDrawables = true;
+        if (const Color* own = drawable->Tint()) tint = tint * *own;
+    }
+    if (tint.a <= 0) return;
+    if (hasDrawables) {
+        painter.SetTransform(worldToScreen * node.World());
+        painter.SetLayerTint(tint);
+        for (const auto& component : node.components) {
+            Drawable* drawable = component->IsRunning() ? component->AsDrawable() : nullptr;
+            if (drawable) guard(*drawable, [&] { drawable->Draw(painter); });
+        }
+    }
+    for (Node* child : node.children) DrawTree(*child, worldToScreen, tint);
+    if (!hasDrawables) return;
+    painter.SetTransform(worldToScreen * node.World());
+    painter.SetLayerTint(tint);
+    for (auto component = node.components.rbegin(); component != node.components.rend(); ++component) {
+        Drawable* drawable = (*component)->IsRunning() ? (*component)->AsDrawable() : nullptr;
+        if (drawable) guard(*drawable, [&] { drawable->DrawAfterChildren(painter); });
+    }
+}
+
+}  // namespace engine

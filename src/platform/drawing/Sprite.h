@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string_view>
+
+#include "platform/base/Color.h"
+#include "platform/base/Rect.h"
+#include "platform/drawing/Drawable.h"
+#include "platform/drawing/Picture.h"
+
+namespace engine {
+
+// A picture in the world, centred on its node. A hundred units of the picture are one unit of the node,
+// unless it is given a size of its own. In templates:
+// <Sprite picture="new/unit/0" color="#FFFFFF" order="3" size="2 2" flipX="false" flipY="false"/>
+class Sprite final : public Drawable {
+public:
+    void SetPicture(std::string_view name) { SetPicture(Pictures::Get(name)); }
+    void SetPicture(PictureRef newPicture) { picture = std::move(newPicture); }
+    const PictureRef& GetPicture() const { return picture; }
+    // The channels of a tint may go above 1: (10, 0, 0) makes everything that isn't black glow red.
+    void SetColor(Color newColor) { color = newColor; }
+    Color GetColor() const { return color; }
+    void SetOrder(int newOrder) { order = newOrder; }
+    void SetFlip(bool horizontally, bool vertically);
+
+    // In units of the node. Pictures with borders keep their corners.
+    void SetSize(Vec2 newSize) { ownSize = newSize; }
+    Vec2 Size() const;
+    // The upright rectangle around the picture in the world.
+    Rect Bounds() const;
+
+    void Draw(Painter& painter) override;
+    int Order() const override { return order; }
+    void Read(const Attributes& attributes) override;
+
+private:
+    PictureRef picture;
+    Color color;
+    Vec2 ownSize;  // zero: the picture's natural size
+    int order = 0;
+    bool isFlippedX = false;
+    bool isFlippedY = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "platform/ui/Font.h"
+
+namespace engine {
+
+class FontFace;
+
+// The content of assets/fonts/fonts.xml: which fonts there are and which files they are made of.
+class FontList {
+public:
+    static FontList& Instance();
+
+    FontRef Get(std::string_view name);
+    // A file by its name in the list; nullptr when it can't be used.
+    const FontFace* Face(const std::string& name);
+
+private:
+    struct FaceEntry {
+        std::string file;
+        int index = 0;
+        bool isOpened = false;
+        std::unique_ptr<FontFace> face;
+    };
+
+    FontList();
+
+    std::map<std::string, FaceEntry> faces;
+    std::map<std::string, FontRef, std::less<>> fonts;
+};
+
+}  // namespace engine

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "platform/base/Vec2.h"
+#include "platform/text/MarkedText.h"
+
+namespace engine {
+
+class Font;
+class FontFace;
+
+// A text as a row of letter shapes with their widths, and where it may go on in a new line. Widths are in
+// ems, so that it can be laid out at any size without shaping it again.
+struct ShapedText {
+    enum class Break : uint8_t { None, Allowed, Forced };
+    struct Glyph {
+        const FontFace* face;
+        uint32_t id;
+        float advance;
+        Vec2 offset;
+        const MarkedText::Style* style;
+        Break breakBefore;
+        bool isSpace;      // may hang over the end of a line
+        bool isContinued;  // belongs to the letter before it: no line ends between them
+    };
+
+    ShapedText(std::string_view text, bool hasMarks, const Font& font);
+    ShapedText(const ShapedText&) = delete;
+    ShapedText& operator=(const ShapedText&) = delete;
+
+    MarkedText text;
+    std::vector<Glyph> glyphs;
+    bool endsWithFeed = false;  // an empty line follows the last glyph
+};
+
+}  // namespace engine
