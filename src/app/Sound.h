@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "platform/scene/Ref.h"
+
+namespace orvanthal {
+
+class Sound_pool;
+
+// Sound effects by key, and the music. Both follow the player's switches; effects are heard only while the
+// game is played.
+class Sound {
+public:
+    static void Pre();  // loads the effects, so that none waits when it is needed
+    // "click", "reward", "hit_dull" …: some keys choose one of several sounds by chance.
+    static void Playsfx(std::string_view type);
+    static void Play(std::string_view clip);
+    static void PlayBgm(std::string_view type);  // "normal" (battle), "lobby", "prolog"
+    static void Stop();                          // the music
+    static void Mute(bool b);                    // all sound, until it is called with false
+
+    static inline std::string selectedBgmType = "normal";  // asked for last, also while music is off
+    static inline engine::Ref<Sound_pool> pool;
+};
+
+}  // namespace orvanthal

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/scene/Ref.h"
+
+namespace engine {
+class Node;
+class Text;
+}  // namespace engine
+
+namespace orvanthal {
+
+// The title screen: logo, version, start button. The player's data loads and the lobby is built behind it; it
+// comes again after an account was restored or the language changed.
+class Title {
+public:
+    static void Show();
+    static void Show_restart();
+    static void Hide();
+    static bool isShow();
+
+    static void Init();
+    static void SetUI();
+    static void Press_start();
+
+    static inline engine::Ref<engine::Node> tr;
+    static inline engine::Ref<engine::Text> t_ver;
+    static inline engine::Ref<engine::Text> t_noty;
+    static inline bool isInitialized = false;
+    static inline bool isRestart = false;  // shown again over a running game
+};
+
+}  // namespace orvanthal

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "platform/scene/Ref.h"
+
+namespace engine {
+class Node;
+}
+
+namespace orvanthal {
+
+// A short message that comes and goes by itself: "positive" confirms, "negative" says why not. None shows on
+// the title, nor in a battle outside the card draft.
+class Toast {
+public:
+    static void Show(const std::string& str, std::string_view type);
+    static void Hide();
+
+    static inline engine::Ref<engine::Node> ob;  // the toast on screen
+};
+
+}  // namespace orvanthal
