@@ -7,7 +7,7 @@ namespace orvanthal {
 // What the sign-in with an outside account needs to know about this app.
 class config_url {
 public:
-    static const std::string& webClientId();
+    static inline std::string webClientId;  // from the packed file "addresses"
 };
 
 }  // namespace orvanthal

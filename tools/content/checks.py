@@ -33,7 +33,8 @@ def check(content, problems, pictures=False):
     check_texts(content, problems)
     check_system_texts(content, problems)
     check_texts_in_code(content, problems)
-    check_build_flags(content, problems)
+    check_named_texts("build_flags.json", content.build_flags, content, problems)
+    check_named_texts("addresses.json", content.addresses, content, problems)
     check_configurations(content, problems)
 
 
@@ -76,18 +77,19 @@ def check_system_texts(content, problems):
             problems.add(row.at("btn_id"), f'there is no row "{row["btn_id"]}"')
 
 
-def check_build_flags(content, problems):
-    if not content.build_flags:
+def check_named_texts(name, text, content, problems):
+    """Settings packed into the app: an object whose every value is a text."""
+    if not text:
         return
-    place = content.root / "assets/texts/build_flags.json"
+    place = content.root / "assets/texts" / name
     try:
-        flags = json.loads(content.build_flags)
+        settings = json.loads(text)
     except ValueError as error:
         problems.add(place, f"not valid JSON: {error}")
         return
-    for name, value in flags.items():
+    for key, value in settings.items():
         if not isinstance(value, str):
-            problems.add(place, f'{name} must be a text like "true"')
+            problems.add(place, f'{key} must be a text like "true"')
 
 
 def check_texts_in_code(content, problems):

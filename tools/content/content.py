@@ -47,6 +47,7 @@ class Content:
             root / "assets/texts/system.csv", SYSTEM_TEXT_COLUMNS, problems)
         self.nickname_words = self.optional_text(root / "assets/texts/nickname_limit.txt", problems)
         self.build_flags = self.optional_text(root / "assets/texts/build_flags.json", problems)
+        self.addresses = self.optional_text(root / "assets/texts/addresses.json", problems)
         self.configurations = {
             name: self.optional_text(hosted / "config" / f"{name}.json", problems)
             for name in ("live", "test")}

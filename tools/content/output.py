@@ -26,6 +26,7 @@ def write(content, folder):
 
     texts = folder / "texts"
     write_file(texts / "configs_sys.txt", packed(content.build_flags or "{}"))
+    write_file(texts / "addresses.txt", content.addresses or "{}")
     system = text_rows(content.system_texts, "id", "btn_id")
     write_file(texts / "_json/language_system.txt", json_text({"system": system}))
     write_file(texts / "_json/nickname_limit.txt", ",".join(filter(None, content.nickname_words.splitlines())))

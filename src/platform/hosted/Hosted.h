@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <string>
 
 namespace engine {
 
@@ -10,6 +11,9 @@ public:
     // By default the folder "content" beside the program.
     static std::filesystem::path Folder();
     static void SetFolder(std::filesystem::path folder);
+
+    // Where the files for download begin ("file:///…/content/hosted"): what a web server's address would be.
+    static std::string Address();
 };
 
 }  // namespace engine

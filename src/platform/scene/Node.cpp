@@ -74,13 +74,15 @@ void Node::SetAsLast() {
 
 Node* Node::Find(std::string_view path) const {
     const std::string_view wanted = takeName(path);
+    Node* standIn = nullptr;
     for (Node* child : children) {
         if (child->name != wanted) continue;
-        if (path.empty()) return child;
         // Siblings may share a name: the path goes on below the first one that has the rest.
-        if (Node* found = child->Find(path)) return found;
+        Node* found = path.empty() ? child : child->Find(path);
+        if (found && !found->isStandIn) return found;
+        if (!standIn) standIn = found;
     }
-    return nullptr;
+    return standIn;
 }
 
 Node& Node::Get(std::string_view path) {
@@ -93,7 +95,11 @@ Node& Node::Get(std::string_view path) {
     while (!path.empty()) {
         const std::string_view wanted = takeName(path);
         Node* child = node->Find(wanted);
-        node = child ? child : &node->AddChild(std::string(wanted));
+        if (!child) {
+            child = &node->AddChild(std::string(wanted));
+            child->isStandIn = true;
+        }
+        node = child;
     }
     node->Add<MissingMark>();
     return *node;

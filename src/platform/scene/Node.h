@@ -57,6 +57,8 @@ public:
     // The same for a node that must be there. A missing one is logged once, with the template that lacks
     // it, and made on the spot with a mark that can be seen: the rest of the screen goes on working.
     Node& Get(std::string_view path);
+    // Made by Get for a node that was missing. Look-ups prefer the real one, should it come later.
+    bool IsStandIn() const { return isStandIn; }
 
     Node& AddChild(std::string childName);
     // A full copy of this node, below a parent, with the same name.
@@ -237,6 +239,7 @@ private:
     bool isActiveInScene = false;
     bool isInScene = false;
     bool isDestroyed = false;
+    bool isStandIn = false;
     bool needsLayout = true;
     bool mayHearTriggers = false;  // has or had a component that listens
     bool mayHearMoves = false;

@@ -57,7 +57,7 @@ void runAll(TurnList& list, Callback callback) {
 
 Node* findByName(const Node& above, std::string_view name) {
     for (Node* child : above.Children()) {
-        if (child->Name() == name) return child;
+        if (child->Name() == name && !child->IsStandIn()) return child;
     }
     for (Node* child : above.Children()) {
         if (Node* found = findByName(*child, name)) return found;
@@ -85,10 +85,12 @@ Node& Scene::Root() {
 }
 
 Node* Scene::Find(std::string_view path) {
-    if (Node* found = Root().Find(path)) return found;
+    Node* atTop = Root().Find(path);
+    if (atTop && !atTop->IsStandIn()) return atTop;
     const size_t slash = path.find('/');
-    Node* first = findByName(Root(), path.substr(0, slash));
-    return !first || slash == std::string_view::npos ? first : first->Find(path.substr(slash + 1));
+    Node* elsewhere = findByName(Root(), path.substr(0, slash));
+    if (elsewhere && slash != std::string_view::npos) elsewhere = elsewhere->Find(path.substr(slash + 1));
+    return elsewhere ? elsewhere : atTop;
 }
 
 Node& Scene::Get(std::string_view path) {
