@@ -1,0 +1,147 @@
+// What the engine adds to the libraries' own work in a full battle at three times the speed.
+
+#include <DetourCrowd.h>
+#include <box2d/box2d.h>
+
+#include <cstdio>
+
+#include "bench/Crowd.h"
+#include "platform/loop/Loop.h"
+#include "platform/navigation/WalkMesh.h"
+#include "platform/time/Clock.h"
+
+namespace {
+
+using namespace bench;
+
+// The same battle with nothing but the libraries: Detour's crowd walks, Box2D's bodies follow, and every
+// tower asks for the bodies in its range.
+class BareBattle {
+public:
+    BareBattle(const std::vector<Vec2>& towers, const std::vector<Vec2>& enemies)
+        : world({0, 0}), mesh(ground) {
+        for (int row = 0; row < mesh.Rows(); ++row) {
+            for (int column = 0; column < mesh.Columns(); ++column) BuildTile(column, row, towers);
+        }
+        mesh.Connect();
+        crowd.init(enemyCount, 1, const_cast<dtNavMesh*>(mesh.Query().getAttachedNavMesh()));
+        const auto goal = mesh.Nearest(base, 1);
+        const float target[3] = {base.x, 0, base.y};
+        for (const Vec2 place : enemies) {
+            dtCrowdAgentParams params{};
+            params.radius = 0.1f;
+            params.height = 1;
+            params.maxAcceleration = 1000;
+            params.maxSpeed = enemySpeed;
+            params.collisionQueryRange = 1;
+            params.pathOptimizationRange = 30;
+            const float at[3] = {place.x, 0, place.y};
+            crowd.requestMoveTarget(crowd.addAgent(at, &params), goal->polygon, target);
+            bodies.push_back(AddBody(b2_dynamicBody, place, {1, 2}));
+        }
+        for (const Vec2 place : towers) {
+            this->towers.push_back(place);
+            AddBody(b2_staticBody, place, {4});
+        }
+        for (int i = 0; i < 200; ++i) crowd.update(0.001f, nullptr);  // let it plan
+    }
+
+    void Step() {
+        crowd.update(Clock::fixedStep, nullptr);
+        for (int i = 0; i < enemyCount; ++i) {
+            const float* at = crowd.getAgent(i)->npos;
+            bodies[static_cast<size_t>(i)]->SetTransform({at[0] * scale, at[2] * scale}, 0);
+        }
+        world.Step(Clock::fixedStep, 8, 3);
+    }
+
+    void LookForTargets() {
+        for (const Vec2 place : towers) {
+            struct Query final : b2QueryCallback {
+                bool ReportFixture(b2Fixture* fixture) override {
+                    if (fixture->GetFilterData().categoryBits != 1) return true;
+                    const b2Transform& at = fixture->GetBody()->GetTransform();
+                    if (b2TestOverlap(&range, 0, fixture->GetShape(), 0, here, at)) {
+                        nearest = b2Min(nearest, b2DistanceSquared(here.p, at.p));
+                    }
+                    return true;
+                }
+                b2CircleShape range;
+                b2Transform here;
+                float nearest = 1e9f;
+            } query;
+            query.range.m_radius = towerRange * scale;
+            query.here.Set({place.x * scale, place.y * scale}, 0);
+            b2AABB box;
+            query.range.ComputeAABB(&box, query.here, 0);
+            world.QueryAABB(&query, box);
+            nearest += query.nearest;
+        }
+    }
+    float nearest = 0;
+
+private:
+    static constexpr float scale = 1.0f / 16;
+
+    static Squares MakeGround() { return {{-100, -150}, 200, 300, std::vector<uint8_t>(200 * 300, 1)}; }
+    void BuildTile(int column, int row, const std::vector<Vec2>& places) {
+        Squares tile = mesh.TileSquares(column, row);
+        const Vec2 x{towerSize / 2, 0};
+        const Vec2 y{0, towerSize / 2};
+        for (const Vec2 p : places)
+            tile.Paint(std::vector{p - x - y, p + x - y, p + x + y, p - x + y}, Squares::hole);
+        mesh.BuildTile(column, row, tile);
+    }
+    b2Body* AddBody(b2BodyType type, Vec2 place, std::vector<uint16> layers) {
+        b2BodyDef def;
+        def.type = type;
+        def.fixedRotation = true;
+        def.position.Set(place.x * scale, place.y * scale);
+        b2Body* body = world.CreateBody(&def);
+        for (const uint16 layer : layers) {
+            b2CircleShape shape;
+            shape.m_radius = enemyRadius * scale;
+            b2FixtureDef fixture;
+            fixture.shape = &shape;
+            fixture.isSensor = true;
+            fixture.filter.categoryBits = layer;
+            fixture.filter.maskBits = 0;
+            body->CreateFixture(&fixture);
+        }
+        return body;
+    }
+
+    b2World world;
+    std::vector<b2Body*> bodies;
+    std::vector<Vec2> towers;
+    Squares ground = MakeGround();
+    WalkMesh mesh;
+    dtCrowd crowd;
+};
+
+}  // namespace
+
+int main() {
+    buildBattle();
+    BareBattle bare(towerPlaces(), enemyPlaces());
+    constexpr float speed = 3;
+    Clock::SetScale(speed);
+
+    std::vector<double> engineFrames;
+    std::vector<double> bareFrames;
+    float unsimulated = 0;
+    for (int i = 0; i < 240; ++i) {
+        engineFrames.push_back(seconds([] { Loop::Step(frame); }));
+        bareFrames.push_back(seconds([&] {
+            for (unsimulated += frame * speed; unsimulated >= Clock::fixedStep;
+                 unsimulated -= Clock::fixedStep) {
+                bare.Step();
+            }
+            bare.LookForTargets();
+        }));
+    }
+    std::fprintf(stderr, "engine %.3f ms, bare %.3f ms\n", median(engineFrames) * 1000,
+                 median(bareFrames) * 1000);
+    std::printf("crowd_step_to_bare_libraries %.2f 1.5\n", median(engineFrames) / median(bareFrames));
+    std::printf("crowd_step_to_60hz_frame_at_3x %.2f 0.5\n", median(engineFrames) / frame);
+}
