@@ -30,7 +30,7 @@ constexpr float towerSize = 10;
 constexpr float towerRange = 40;
 constexpr float enemyRadius = 4;
 constexpr float enemySpeed = 8;
-constexpr Vec2 base{0, 140};
+constexpr Vec2 base{0, 130};
 constexpr float frame = 1.0f / 60;
 
 // The towers stand in rows with gaps of one cell, on the battle's grid of 10 units.
@@ -127,8 +127,12 @@ inline void addEnemy(Vec2 place) {
     enemy.Add<Enemy>();
 }
 
+// Enemies head for the nearest edge of the life tower.
 inline void replan() {
-    for (Agent* agent : Scene::Get("enemies").FindAllBelow<Agent>()) agent->SetDestination(base);
+    constexpr Rect lifeTower{base - Vec2{8, 8}, base + Vec2{8, 8}};
+    for (Agent* agent : Scene::Get("enemies").FindAllBelow<Agent>()) {
+        agent->SetDestination(lifeTower.ClosestPoint(agent->NextPosition()));
+    }
 }
 
 inline void buildBattle() {

@@ -1,6 +1,5 @@
 // What the engine adds to the libraries' own work in a full battle at three times the speed.
 
-#include <DetourCrowd.h>
 #include <box2d/box2d.h>
 
 #include <cstdio>
@@ -14,44 +13,26 @@ namespace {
 
 using namespace bench;
 
-// The same battle with nothing but the libraries: Detour's crowd walks, Box2D's bodies follow, and every
-// tower asks for the bodies in its range.
+// The same battle with nothing but the libraries: Detour walks every enemy along its way, Box2D's bodies
+// follow, and every tower asks for the bodies in its range.
 class BareBattle {
 public:
     BareBattle(const std::vector<Vec2>& towers, const std::vector<Vec2>& enemies)
-        : world({0, 0}), mesh(ground) {
+        : world({0, 0}), towers(towers), mesh(ground) {
         for (int row = 0; row < mesh.Rows(); ++row) {
-            for (int column = 0; column < mesh.Columns(); ++column) BuildTile(column, row, towers);
+            for (int column = 0; column < mesh.Columns(); ++column) BuildTile(column, row);
         }
         mesh.Connect();
-        crowd.init(enemyCount, 1, const_cast<dtNavMesh*>(mesh.Query().getAttachedNavMesh()));
-        const auto goal = mesh.Nearest(base, 1);
-        const float target[3] = {base.x, 0, base.y};
+        for (const Vec2 place : towers) AddBody(b2_staticBody, place, {4});
         for (const Vec2 place : enemies) {
-            dtCrowdAgentParams params{};
-            params.radius = 0.1f;
-            params.height = 1;
-            params.maxAcceleration = 1000;
-            params.maxSpeed = enemySpeed;
-            params.collisionQueryRange = 1;
-            params.pathOptimizationRange = 30;
-            const float at[3] = {place.x, 0, place.y};
-            crowd.requestMoveTarget(crowd.addAgent(at, &params), goal->polygon, target);
-            bodies.push_back(AddBody(b2_dynamicBody, place, {1, 2}));
+            walkers.push_back({mesh.GetPolygon(mesh.Nearest(place, 1)->polygon).id, place,
+                               Navigation::FindPath(place, base).corners,
+                               AddBody(b2_dynamicBody, place, {1, 2})});
         }
-        for (const Vec2 place : towers) {
-            this->towers.push_back(place);
-            AddBody(b2_staticBody, place, {4});
-        }
-        for (int i = 0; i < 200; ++i) crowd.update(0.001f, nullptr);  // let it plan
     }
 
     void Step() {
-        crowd.update(Clock::fixedStep, nullptr);
-        for (int i = 0; i < enemyCount; ++i) {
-            const float* at = crowd.getAgent(i)->npos;
-            bodies[static_cast<size_t>(i)]->SetTransform({at[0] * scale, at[2] * scale}, 0);
-        }
+        for (Walker& walker : walkers) Walk(walker);
         world.Step(Clock::fixedStep, 8, 3);
     }
 
@@ -83,12 +64,36 @@ public:
 private:
     static constexpr float scale = 1.0f / 16;
 
+    struct Walker {
+        dtPolyRef polygon;
+        Vec2 position;
+        std::vector<Vec2> corners;
+        b2Body* body;
+        size_t nextCorner = 1;
+    };
+
+    void Walk(Walker& walker) {
+        if (walker.nextCorner == walker.corners.size()) return;
+        const Vec2 corner = walker.corners[walker.nextCorner];
+        const Vec2 wanted = MoveTowards(walker.position, corner, enemySpeed * Clock::fixedStep);
+        if (wanted == corner) ++walker.nextCorner;
+        const float from[3] = {walker.position.x, 0, walker.position.y};
+        const float to[3] = {wanted.x, 0, wanted.y};
+        float reached[3];
+        dtPolyRef visited[16];
+        int count = 0;
+        mesh.Query().moveAlongSurface(walker.polygon, from, to, &filter, reached, visited, &count, 16);
+        if (count > 0) walker.polygon = visited[count - 1];
+        walker.position = {reached[0], reached[2]};
+        walker.body->SetTransform({reached[0] * scale, reached[2] * scale}, 0);
+    }
+
     static Squares MakeGround() { return {{-100, -150}, 200, 300, std::vector<uint8_t>(200 * 300, 1)}; }
-    void BuildTile(int column, int row, const std::vector<Vec2>& places) {
+    void BuildTile(int column, int row) {
         Squares tile = mesh.TileSquares(column, row);
         const Vec2 x{towerSize / 2, 0};
         const Vec2 y{0, towerSize / 2};
-        for (const Vec2 p : places)
+        for (const Vec2 p : towers)
             tile.Paint(std::vector{p - x - y, p + x - y, p + x + y, p - x + y}, Squares::hole);
         mesh.BuildTile(column, row, tile);
     }
@@ -112,11 +117,11 @@ private:
     }
 
     b2World world;
-    std::vector<b2Body*> bodies;
     std::vector<Vec2> towers;
     Squares ground = MakeGround();
     WalkMesh mesh;
-    dtCrowd crowd;
+    dtQueryFilter filter;
+    std::vector<Walker> walkers;
 };
 
 }  // namespace

@@ -1,30 +1,52 @@
 #include "platform/navigation/GoalSearch.h"
 
-#include <stdexcept>
+#include <functional>
+#include <queue>
 
 namespace engine {
 namespace {
 
 // Enemies head for the nearest edge of what they attack: a few goals side by side.
 constexpr float closeBy = 10;
-constexpr float everywhere = 1e6f;
+
+// Above 0 when b lies to the left of a, seen from a third point.
+float leftness(Vec2 from, Vec2 a, Vec2 b) {
+    const Vec2 toA = a - from;
+    const Vec2 toB = b - from;
+    return toA.x * toB.y - toA.y * toB.x;
+}
 
 }  // namespace
 
-GoalSearch::GoalSearch(const WalkMesh& mesh, const WalkMesh::Spot& goal)
-    : mesh(mesh), goal(goal), next(static_cast<size_t>(mesh.PolygonCount())) {
-    std::vector<dtPolyRef> found(next.size());
-    std::vector<dtPolyRef> parents(next.size());
-    int count = 0;
-    const float center[3] = {goal.position.x, 0, goal.position.y};
-    const dtQueryFilter filter;
-    const dtStatus status =
-        mesh.Query().findPolysAroundCircle(goal.polygon, center, everywhere, &filter, found.data(),
-                                           parents.data(), nullptr, &count, static_cast<int>(found.size()));
-    if (dtStatusFailed(status) || dtStatusDetail(status, DT_BUFFER_TOO_SMALL | DT_OUT_OF_NODES)) {
-        throw std::logic_error("a path search ran out of room");
+GoalSearch::GoalSearch(const WalkMesh& mesh, WalkMesh::Spot goal)
+    : mesh(mesh), goal(goal), steps(static_cast<size_t>(mesh.DoorCount())) {
+    using Entry = std::pair<float, int>;  // length, door
+    std::priority_queue<Entry, std::vector<Entry>, std::greater<>> open;
+    // All ways through a polygon that go on by one of its doors, or end in it.
+    const auto cross = [&](int polygon, int nextDoor) {
+        const int onwards = nextDoor == none ? none : mesh.GetDoor(nextDoor).to;
+        for (int out = mesh.GetPolygon(polygon).firstDoor; out != none; out = mesh.GetDoor(out).next) {
+            const int in = WalkMesh::Back(out);
+            Step& step = steps[static_cast<size_t>(in)];
+            if (step.isFinal || mesh.GetDoor(out).to == onwards) continue;
+            const float length = LengthFrom(mesh.GetDoor(in).middle, nextDoor);
+            if (length >= step.length) continue;
+            step.length = length;
+            step.nextDoor = nextDoor;
+            open.emplace(length, in);
+        }
+    };
+    cross(goal.polygon, none);
+    while (!open.empty()) {
+        const int door = open.top().second;
+        open.pop();
+        Step& step = steps[static_cast<size_t>(door)];
+        if (step.isFinal) continue;
+        step.isFinal = true;
+        step.leftLength = LengthFrom(mesh.GetDoor(door).left, step.nextDoor);
+        step.rightLength = LengthFrom(mesh.GetDoor(door).right, step.nextDoor);
+        cross(mesh.GetDoor(WalkMesh::Back(door)).to, door);
     }
-    for (size_t i = 0; i < static_cast<size_t>(count); ++i) next[mesh.IndexOf(found[i])] = parents[i];
 }
 
 bool GoalSearch::Serves(const WalkMesh::Spot& other) const {
@@ -32,25 +54,58 @@ bool GoalSearch::Serves(const WalkMesh::Spot& other) const {
            (other.position - goal.position).LengthSquared() < closeBy * closeBy;
 }
 
+// As long as the doors leave a gap to look through, the way is straight.
+GoalSearch::Turn GoalSearch::FirstTurn(Vec2 from, int door, Vec2 end) const {
+    Turn left{from, none, true};
+    Turn right{from, none, false};
+    for (; door != none; door = steps[static_cast<size_t>(door)].nextDoor) {
+        const Vec2 nextLeft = mesh.GetDoor(door).left;
+        const Vec2 nextRight = mesh.GetDoor(door).right;
+        if (leftness(from, right.corner, nextRight) >= 0) {
+            if (leftness(from, left.corner, nextRight) > 0) return left;
+            right = {nextRight, door, false};
+        }
+        if (leftness(from, left.corner, nextLeft) <= 0) {
+            if (leftness(from, right.corner, nextLeft) < 0) return right;
+            left = {nextLeft, door, true};
+        }
+    }
+    if (leftness(from, left.corner, end) > 0) return left;
+    if (leftness(from, right.corner, end) < 0) return right;
+    return {end, none, false};
+}
+
+float GoalSearch::LengthFrom(Vec2 from, int door) const {
+    const Turn turn = FirstTurn(from, door, goal.position);
+    const float first = from.Distance(turn.corner);
+    if (turn.door == none) return first;
+    const Step& step = steps[static_cast<size_t>(turn.door)];
+    return first + (turn.isLeft ? step.leftLength : step.rightLength);
+}
+
+int GoalSearch::BestDoor(const WalkMesh::Spot& from) const {
+    int best = none;
+    if (from.polygon == goal.polygon) return best;
+    float shortest = 1e30f;
+    for (int door = mesh.GetPolygon(from.polygon).firstDoor; door != none; door = mesh.GetDoor(door).next) {
+        if (!steps[static_cast<size_t>(door)].isFinal) continue;  // a dead end
+        const float length = LengthFrom(from.position, door);
+        if (length >= shortest) continue;
+        shortest = length;
+        best = door;
+    }
+    return best;
+}
+
 std::vector<Vec2> GoalSearch::Corners(const WalkMesh::Spot& from, const WalkMesh::Spot& to) const {
-    std::vector<dtPolyRef> corridor;
-    for (dtPolyRef polygon = from.polygon; polygon; polygon = next[mesh.IndexOf(polygon)]) {
-        corridor.push_back(polygon);
-    }
-    const float start[3] = {from.position.x, 0, from.position.y};
-    const float end[3] = {to.position.x, 0, to.position.y};
-    std::vector<float> points((corridor.size() + 2) * 3);  // a corner for each border, and the ends
-    int count = 0;
-    const dtStatus status = mesh.Query().findStraightPath(
-        start, end, corridor.data(), static_cast<int>(corridor.size()), points.data(), nullptr, nullptr,
-        &count, static_cast<int>(points.size() / 3));
-    if (dtStatusFailed(status) || dtStatusDetail(status, DT_BUFFER_TOO_SMALL)) {
-        throw std::logic_error("a path has more corners than there was room for");
-    }
-    std::vector<Vec2> corners;
-    corners.reserve(static_cast<size_t>(count));
-    for (int i = 0; i < count; ++i)
-        corners.push_back({points[static_cast<size_t>(i) * 3], points[static_cast<size_t>(i) * 3 + 2]});
+    std::vector<Vec2> corners{from.position};
+    Turn turn;
+    int door = BestDoor(from);
+    do {
+        turn = FirstTurn(corners.back(), door, to.position);
+        if (turn.corner != corners.back()) corners.push_back(turn.corner);
+        if (turn.door != none) door = steps[static_cast<size_t>(turn.door)].nextDoor;
+    } while (turn.door != none);
     return corners;
 }
 

@@ -1,25 +1,51 @@
 #pragma once
 
+#include <vector>
+
 #include "platform/navigation/WalkMesh.h"
-#include "platform/navigation/WalkPath.h"
 
 namespace engine {
 
 // The ways to one goal from everywhere, found in a single search from the goal outwards. Only this folder
 // sees it.
+//
+// The search goes from door to door (the borders between polygons) and measures each way as it would be
+// walked, pulled tight around the corners. Measuring from the middle of one door to that of the next, as is
+// common, sends walkers on detours where polygons are large.
 class GoalSearch {
 public:
-    GoalSearch(const WalkMesh& mesh, const WalkMesh::Spot& goal);
+    GoalSearch(const WalkMesh& mesh, WalkMesh::Spot goal);
 
     // Whether the search serves a goal too: a point close to its own, on the same polygon.
-    bool Serves(const WalkMesh::Spot& goal) const;
+    bool Serves(const WalkMesh::Spot& other) const;
     // The corners of the way; both ends must be connected.
     std::vector<Vec2> Corners(const WalkMesh::Spot& from, const WalkMesh::Spot& to) const;
 
 private:
+    static constexpr int none = -1;
+
+    // The way on behind a door.
+    struct Step {
+        int nextDoor = none;   // none when the goal lies behind this one
+        float length = 1e30f;  // from the door's middle to the goal
+        float leftLength = 0;  // from its ends
+        float rightLength = 0;
+        bool isFinal = false;
+    };
+    // Where a way that begins with a door first changes its direction.
+    struct Turn {
+        Vec2 corner;
+        int door = none;  // whose end the corner is; none when it is the goal
+        bool isLeft = false;
+    };
+
+    Turn FirstTurn(Vec2 from, int door, Vec2 end) const;
+    float LengthFrom(Vec2 from, int door) const;
+    int BestDoor(const WalkMesh::Spot& from) const;
+
     const WalkMesh& mesh;
     WalkMesh::Spot goal;
-    std::vector<dtPolyRef> next;  // for each polygon the one that follows on the way to the goal
+    std::vector<Step> steps;  // for each door
 };
 
 }  // namespace engine

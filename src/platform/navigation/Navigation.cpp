@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/base/Errors.h"
 #include "platform/navigation/Field.h"
 #include "platform/navigation/Obstacle.h"
 
@@ -80,13 +79,15 @@ void Navigation::Remove(int ground) {
 WalkPath Navigation::FindPath(Vec2 from, Vec2 to) {
     Field* field = current();
     if (!field) return {};
-    const auto start = field->Mesh().Nearest(from, closeToGround);
+    const WalkMesh& mesh = field->Mesh();
+    const auto start = mesh.Nearest(from, closeToGround);
     if (!start) return {};
-    const auto goal = field->Mesh().Nearest(to, closeToGround);
-    if (goal && goal->island == start->island)
+    const int island = mesh.GetPolygon(start->polygon).island;
+    const auto goal = mesh.Nearest(to, closeToGround);
+    if (goal && mesh.GetPolygon(goal->polygon).island == island) {
         return {WalkPath::Status::Complete, field->Corners(*start, *goal)};
-    const auto closest = field->Mesh().Nearest(to, everywhere, start->island);
-    return {WalkPath::Status::Partial, field->Corners(*start, *closest)};
+    }
+    return {WalkPath::Status::Partial, field->Corners(*start, *mesh.Nearest(to, everywhere, island))};
 }
 
 std::optional<Navigation::GroundPoint> Navigation::Nearest(Vec2 point, float radius) {
@@ -94,7 +95,8 @@ std::optional<Navigation::GroundPoint> Navigation::Nearest(Vec2 point, float rad
     if (!field) return {};
     const auto spot = field->Mesh().Nearest(point, radius);
     if (!spot) return {};
-    return GroundPoint{spot->position, field->GetGround().AreaName(spot->area)};
+    return GroundPoint{spot->position,
+                       field->GetGround().AreaName(field->Mesh().GetPolygon(spot->polygon).area)};
 }
 
 bool Navigation::IsOnGround(Vec2 point) {

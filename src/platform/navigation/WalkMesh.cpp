@@ -12,9 +12,15 @@ namespace engine {
 namespace {
 
 constexpr float flat = 1;  // the height of everything
+constexpr float widestDoor = 20;
 
 void check(dtStatus status, const char* what) {
     if (dtStatusFailed(status)) throw std::runtime_error(std::string("the walk mesh can't ") + what);
+}
+
+Vec2 cornerOf(const dtMeshTile& tile, unsigned short vertex) {
+    const float* at = &tile.verts[vertex * 3];
+    return {at[0], at[2]};
 }
 
 // What the tile builder makes on its way, freed at the end of it.
@@ -62,6 +68,7 @@ WalkMesh::WalkMesh(const Squares& ground)
     params.maxTiles = columns * rows;
     params.maxPolys = 1024;
     check(mesh->init(&params), "be made");
+    check(query->init(mesh.get(), 1), "be searched");  // no searches of its own: GoalSearch does them
 }
 
 Squares WalkMesh::TileSquares(int column, int row) const {
@@ -131,9 +138,12 @@ void WalkMesh::BuildTile(int column, int row, const Squares& tile) {
 
 void WalkMesh::Connect() {
     ListPolygons();
+    ListDoors();
     FindIslands();
-    // The search keeps a note of each polygon: room for all of them, and it can't run out of it.
-    check(query->init(mesh.get(), std::clamp(PolygonCount() + 1, 64, 65535)), "be searched");
+}
+
+int WalkMesh::NumberOf(dtPolyRef polygon) const {
+    return firstOfTile[mesh->decodePolyIdTile(polygon)] + static_cast<int>(mesh->decodePolyIdPoly(polygon));
 }
 
 void WalkMesh::ListPolygons() {
@@ -141,47 +151,83 @@ void WalkMesh::ListPolygons() {
     firstOfTile.clear();
     for (int i = 0; i < mesh->getMaxTiles(); ++i) {
         const dtMeshTile* tile = std::as_const(*mesh).getTile(i);
-        firstOfTile.push_back(polygons.size());
+        firstOfTile.push_back(static_cast<int>(polygons.size()));
         if (!tile->header) continue;
         const dtPolyRef base = mesh->getPolyRefBase(tile);
         for (int p = 0; p < tile->header->polyCount; ++p) {
             const dtPoly& polygon = tile->polys[p];
             Rect bounds{{1e9f, 1e9f}, {-1e9f, -1e9f}};
             for (int v = 0; v < polygon.vertCount; ++v) {
-                const float* corner = &tile->verts[polygon.verts[v] * 3];
-                bounds.min = {std::min(bounds.min.x, corner[0]), std::min(bounds.min.y, corner[2])};
-                bounds.max = {std::max(bounds.max.x, corner[0]), std::max(bounds.max.y, corner[2])};
+                const Vec2 corner = cornerOf(*tile, polygon.verts[v]);
+                bounds.min = {std::min(bounds.min.x, corner.x), std::min(bounds.min.y, corner.y)};
+                bounds.max = {std::max(bounds.max.x, corner.x), std::max(bounds.max.y, corner.y)};
             }
-            polygons.push_back({base | static_cast<dtPolyRef>(p), bounds, polygon.getArea(), anyIsland});
+            polygons.push_back({base | static_cast<dtPolyRef>(p), bounds, polygon.getArea()});
+        }
+    }
+}
+
+bool WalkMesh::IsLinked(int from, int to) const {
+    const dtMeshTile* tile = nullptr;
+    const dtPoly* shape = nullptr;
+    mesh->getTileAndPolyByRefUnsafe(GetPolygon(from).id, &tile, &shape);
+    unsigned link = shape->firstLink;
+    while (link != DT_NULL_LINK && tile->links[link].ref != GetPolygon(to).id) link = tile->links[link].next;
+    return link != DT_NULL_LINK;
+}
+
+void WalkMesh::AddDoor(int from, const Door& door) {
+    doors.push_back(door);
+    doors.back().next = std::exchange(polygons[static_cast<size_t>(from)].firstDoor, DoorCount() - 1);
+}
+
+void WalkMesh::ListDoors() {
+    doors.clear();
+    for (int from = 0; from < static_cast<int>(polygons.size()); ++from) {
+        const dtMeshTile* tile = nullptr;
+        const dtPoly* shape = nullptr;
+        mesh->getTileAndPolyByRefUnsafe(GetPolygon(from).id, &tile, &shape);
+        for (unsigned i = shape->firstLink; i != DT_NULL_LINK; i = tile->links[i].next) {
+            const dtLink& link = tile->links[i];
+            const int to = NumberOf(link.ref);
+            // The library links a side to four polygons of the next tile at most, so some links lead one way.
+            if (from > to && IsLinked(to, from)) continue;
+            const Vec2 begin = cornerOf(*tile, shape->verts[link.edge]);
+            const Vec2 way = cornerOf(*tile, shape->verts[(link.edge + 1) % shape->vertCount]) - begin;
+            // Between tiles a side may be shared in part only.
+            const bool isWhole = link.side == 0xff;
+            const Vec2 left = begin + way * (isWhole ? 0 : static_cast<float>(link.bmin) / 255);
+            const Vec2 right = begin + way * (isWhole ? 1 : static_cast<float>(link.bmax) / 255);
+            const int count = 1 + static_cast<int>(left.Distance(right) / widestDoor);
+            for (int door = 0; door < count; ++door) {
+                const float share = (static_cast<float>(door) + 0.5f) / static_cast<float>(count);
+                const Vec2 middle = left + (right - left) * share;
+                AddDoor(from, {to, left, right, middle});
+                AddDoor(to, {from, right, left, middle});
+            }
         }
     }
 }
 
 void WalkMesh::FindIslands() {
     int islands = 0;
-    std::vector<size_t> open;
-    for (size_t first = 0; first < polygons.size(); ++first) {
-        if (polygons[first].island != anyIsland) continue;
-        polygons[first].island = islands;
-        open.push_back(first);
+    std::vector<Polygon*> open;
+    for (Polygon& first : polygons) {
+        if (first.island != anyIsland) continue;
+        first.island = islands;
+        open.push_back(&first);
         while (!open.empty()) {
-            const dtMeshTile* tile = nullptr;
-            const dtPoly* polygon = nullptr;
-            mesh->getTileAndPolyByRefUnsafe(polygons[open.back()].id, &tile, &polygon);
+            const Polygon& polygon = *open.back();
             open.pop_back();
-            for (unsigned link = polygon->firstLink; link != DT_NULL_LINK; link = tile->links[link].next) {
-                const size_t neighbour = IndexOf(tile->links[link].ref);
-                if (polygons[neighbour].island != anyIsland) continue;
-                polygons[neighbour].island = islands;
-                open.push_back(neighbour);
+            for (int door = polygon.firstDoor; door >= 0; door = GetDoor(door).next) {
+                Polygon& neighbour = polygons[static_cast<size_t>(GetDoor(door).to)];
+                if (neighbour.island != anyIsland) continue;
+                neighbour.island = islands;
+                open.push_back(&neighbour);
             }
         }
         ++islands;
     }
-}
-
-size_t WalkMesh::IndexOf(dtPolyRef polygon) const {
-    return firstOfTile[mesh->decodePolyIdTile(polygon)] + mesh->decodePolyIdPoly(polygon);
 }
 
 std::optional<WalkMesh::Spot> WalkMesh::Nearest(Vec2 point, float radius, int island) const {
@@ -198,7 +244,7 @@ std::optional<WalkMesh::Spot> WalkMesh::Nearest(Vec2 point, float radius, int is
         const float distance = (position - point).LengthSquared();
         if (distance > limit) continue;
         limit = distance;
-        nearest = Spot{polygon.id, position, polygon.area, polygon.island};
+        nearest = Spot{static_cast<int>(&polygon - polygons.data()), position};
         if (distance == 0) break;
     }
     return nearest;

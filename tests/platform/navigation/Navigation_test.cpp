@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <utility>
 
 #include "platform/loop/Loop.h"
 #include "platform/navigation/Agent.h"
@@ -45,6 +47,24 @@ Node& addTower(Vec2 position, Vec2 size) {
     return tower;
 }
 
+// Whether a straight way leads through one of some boxes of 10 × 10.
+bool isBlocked(Vec2 from, Vec2 to, const std::vector<Vec2>& boxes) {
+    const Vec2 way = to - from;
+    return std::any_of(boxes.begin(), boxes.end(), [&](Vec2 box) {
+        float enter = 0;
+        float leave = 1;
+        for (const auto axis : {&Vec2::x, &Vec2::y}) {
+            const float low = box.*axis - 4.99f - from.*axis;
+            const float high = box.*axis + 4.99f - from.*axis;
+            if (way.*axis == 0 && (low > 0 || high < 0)) return false;
+            if (way.*axis == 0) continue;
+            enter = std::max(enter, std::min(low / way.*axis, high / way.*axis));
+            leave = std::min(leave, std::max(low / way.*axis, high / way.*axis));
+        }
+        return enter < leave;
+    });
+}
+
 float lengthOf(const WalkPath& path) {
     float length = 0;
     for (size_t i = 1; i < path.corners.size(); ++i) length += path.corners[i].Distance(path.corners[i - 1]);
@@ -61,6 +81,48 @@ TEST_F(NavigationTest, WaysAreShortAndKeepOffTheHoles) {
     EXPECT_NEAR(lengthOf(around), 2 * std::hypot(20, 40) + 20, 0.5);
     const WalkPath straight = Navigation::FindPath({-90, -140}, {-30, 140});
     EXPECT_NEAR(lengthOf(straight), std::hypot(60, 280), 0.5);
+}
+
+TEST_F(NavigationTest, WaysAmongManyTowersAreTheShortest) {
+    std::vector<Vec2> towers;
+    for (int i = 0; i < 50; ++i) {
+        towers.push_back(
+            {static_cast<float>(i % 10 * 20 - 95 + i / 10 % 2 * 10), static_cast<float>(i / 10 * 20 + 25)});
+        addTower(towers.back(), {10, 10});
+    }
+    // The true lengths: from corner to corner, as far as each can see.
+    std::vector<Vec2> corners{{0, 140}};
+    for (const Vec2 tower : towers) {
+        for (const Vec2 side : {Vec2{-5, -5}, Vec2{5, -5}, Vec2{5, 5}, Vec2{-5, 5}})
+            corners.push_back(tower + side);
+    }
+    std::vector<float> lengths(corners.size(), 1e9f);
+    lengths[0] = 0;
+    for (bool isShorter = true; std::exchange(isShorter, false);) {
+        for (size_t a = 0; a < corners.size(); ++a) {
+            for (size_t b = 0; b < corners.size(); ++b) {
+                const float length = lengths[a] + corners[a].Distance(corners[b]);
+                if (length >= lengths[b] - 1e-3f || isBlocked(corners[a], corners[b], towers)) continue;
+                lengths[b] = length;
+                isShorter = true;
+            }
+        }
+    }
+    for (float x = -99; x < 100; x += 7) {
+        const Vec2 start{x, 13};
+        float shortest = 1e9f;
+        for (size_t i = 0; i < corners.size(); ++i) {
+            if (!isBlocked(start, corners[i], towers)) {
+                shortest = std::min(shortest, lengths[i] + start.Distance(corners[i]));
+            }
+        }
+        const WalkPath path = Navigation::FindPath(start, corners[0]);
+        ASSERT_EQ(path.status, WalkPath::Status::Complete);
+        EXPECT_LT(lengthOf(path), shortest * 1.05f) << x;
+        for (size_t i = 1; i < path.corners.size(); ++i) {
+            EXPECT_FALSE(isBlocked(path.corners[i - 1], path.corners[i], towers)) << x;
+        }
+    }
 }
 
 TEST_F(NavigationTest, AWallWithAGapIsAWayAndAClosedOneIsNot) {
