@@ -12,6 +12,7 @@
 #include "platform/base/OrderedMap.h"
 #include "platform/base/Vec2.h"
 #include "platform/tasks/Task.h"
+#include "player/store/Record.h"
 
 namespace engine {
 class Node;
@@ -53,8 +54,11 @@ public:
     static void Set_lineSpacing(engine::Text& t);
     static void SetLabel(engine::Text& t, std::string str);
     static void InitObjInParent(engine::Node& objChild, engine::Node& trParent);
-    // Opens a page by its name in the configuration: "url_email", "url_google", "url_apple",
-    // "url_privacy", "url_term", "url_notice".
+
+    // --- Pages outside the game (tool_pages.cpp) ---
+
+    // By their names in the configuration: "url_email", "url_google", "url_apple", "url_privacy", "url_term",
+    // "url_notice". Nothing happens for a page that is switched off.
     static void Open_url(std::string_view type);
 
     // --- Numbers (tool_numbers.cpp) ---
@@ -163,6 +167,7 @@ public:
     static bool getSheetValueToBool(std::string_view cell);  // true unless empty, whatever it says
     static std::string getStringValue(std::string_view cell);
     static bool isNull(std::string_view text);
+    static float getFloatFromObject(const Record::Value& value);  // 0 for anything that is no number
 };
 
 }  // namespace orvanthal

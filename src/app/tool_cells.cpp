@@ -49,4 +49,10 @@ bool tool::getSheetValueToBool(std::string_view cell) { return !cell.empty(); }
 std::string tool::getStringValue(std::string_view cell) { return std::string(cell); }
 bool tool::isNull(std::string_view text) { return text.empty(); }
 
+float tool::getFloatFromObject(const Record::Value& value) {
+    if (const int* whole = std::get_if<int>(&value)) return static_cast<float>(*whole);
+    const float* fraction = std::get_if<float>(&value);
+    return fraction ? *fraction : 0;
+}
+
 }  // namespace orvanthal

@@ -94,8 +94,10 @@ Node* Scene::Find(std::string_view path) {
 }
 
 Node& Scene::Get(std::string_view path) {
-    Node* found = Find(path);
-    return found ? *found : Root().Get(path);
+    if (Node* found = Find(path)) return *found;
+    const size_t slash = path.find('/');
+    Node* top = slash == std::string_view::npos ? nullptr : findByName(Root(), path.substr(0, slash));
+    return top ? top->Get(path.substr(slash + 1)) : Root().Get(path);
 }
 
 Node* Scene::FindByTag(std::string_view tag) { return findByTag(Root(), tag); }

@@ -1,0 +1,33 @@
+#include "app/config_time.h"
+
+#include "app/config_cooltime.h"
+#include "app/configs.h"
+#include "app/states.h"
+
+namespace orvanthal {
+namespace {
+
+using namespace std::chrono;
+
+int round(DateTime firstDay, int daysPerRound) {
+    const auto sinceThen = floor<days>(states::time->getToday() - firstDay);
+    return static_cast<int>(sinceThen.count()) / daysPerRound + 1;
+}
+
+}  // namespace
+
+engine::Task<int> config_time::Get_seasonpass_roundOfToday() {
+    co_return round(configs::DATE_FIRST_START_SEASONPASS, config_cooltime::SEASONPASS_DURATION_DAYS);
+}
+
+engine::Task<int> config_time::Get_chainPackage_roundOfToday() {
+    co_return round(configs::DATE_FIRST_START_CHAINPACKAGE, config_cooltime::CHAINPACKAGE_DURATION_DAYS);
+}
+
+engine::Task<int> config_time::Get_routineEvent_roundOfToday() {
+    const year_month_day today{floor<days>(states::time->getNow())};
+    if (today.year() < year{2025}) co_return 1;
+    co_return static_cast<int>((static_cast<unsigned>(today.month()) - 1) / 3) + 1;
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,161 @@
+#include <charconv>
+#include <optional>
+#include <stdexcept>
+
+#include "app/MonthNames.h"
+#include "app/states.h"
+#include "app/tool.h"
+#include "app/v.h"
+#include "data/json.h"
+#include "platform/base/Log.h"
+#include "platform/scene/Node.h"
+#include "player/clock/Timeback.h"
+#include "player/store/userData.h"
+
+namespace orvanthal {
+namespace {
+
+using namespace std::chrono;
+
+// A moment in the parts that people write.
+struct Parts {
+    explicit Parts(DateTime moment)
+        : date(floor<days>(moment)), clock(floor<seconds>(moment - floor<days>(moment))) {}
+
+    int Year() const { return static_cast<int>(date.year()); }
+    int Month() const { return static_cast<int>(static_cast<unsigned>(date.month())); }
+    int Day() const { return static_cast<int>(static_cast<unsigned>(date.day())); }
+    int Hour() const { return static_cast<int>(clock.hours().count()); }
+    int Minute() const { return static_cast<int>(clock.minutes().count()); }
+    int Second() const { return static_cast<int>(clock.seconds().count()); }
+
+    year_month_day date;
+    hh_mm_ss<seconds> clock;
+};
+
+// How each language writes a date: {y} year, {m} month as a number, {M} its name, {d} day.
+std::string_view datePattern(std::string_view language) {
+    static const engine::OrderedMap<std::string_view> patterns{
+        {"kr", "{y}년 {m}월 {d}일"}, {"jp", "{y}年{m}月{d}日"},   {"cn", "{y}年{m}月{d}日"},
+        {"tw", "{y}年{m}月{d}日"},   {"de", "{d}. {M} {y}"},      {"fr", "{d} {M} {y}"},
+        {"ru", "{d} {M} {y}"},       {"id", "{d} {M} {y}"},       {"es", "{d} de {M} de {y}"},
+        {"vn", "{d} {M}. {y}"},      {"pt", "{d} de {M} de {y}"}, {"th", "{d} {M} {y}"}};
+    const std::string_view* pattern = patterns.Find(language);
+    return pattern ? *pattern : "{M} {d}, {y}";
+}
+
+void replaceAll(std::string& text, std::string_view mark, std::string_view value) {
+    for (size_t at = text.find(mark); at != std::string::npos; at = text.find(mark, at + value.size())) {
+        text.replace(at, mark.size(), value);
+    }
+}
+
+std::string padded(int value, size_t digits) {
+    std::string text = std::to_string(value);
+    if (text.size() < digits) text.insert(0, digits - text.size(), '0');
+    return text;
+}
+
+std::string localizedDate(const Parts& parts, std::string_view language) {
+    const int year = language == "th" ? parts.Year() + 543 : parts.Year();  // the Buddhist era
+    std::string text(datePattern(language));
+    replaceAll(text, "{y}", padded(year, 4));
+    replaceAll(text, "{m}", std::to_string(parts.Month()));
+    replaceAll(text, "{M}", MonthNames::Get(language, parts.Month()));
+    replaceAll(text, "{d}", std::to_string(parts.Day()));
+    return text;
+}
+
+// The moment that a stamp of exactly 14 digits names.
+std::optional<DateTime> parseStamp(std::string_view stamp) {
+    if (stamp.size() != 14 || stamp.find_first_not_of("0123456789") != std::string_view::npos) return {};
+    const auto part = [stamp](size_t from, size_t length) {
+        int value = 0;
+        std::from_chars(stamp.data() + from, stamp.data() + from + length, value);
+        return value;
+    };
+    const year_month_day date{year{part(0, 4)}, month{static_cast<unsigned>(part(4, 2))},
+                              day{static_cast<unsigned>(part(6, 2))}};
+    const int hour = part(8, 2), minute = part(10, 2), second = part(12, 2);
+    if (!date.ok() || part(0, 4) == 0 || hour > 23 || minute > 59 || second > 59) return {};
+    return sys_days{date} + hours{hour} + minutes{minute} + seconds{second};
+}
+
+std::string durationText(int textId, std::string_view firstMark, int first, std::string_view secondMark = "",
+                         int second = 0) {
+    std::string text = json::strUI(textId);
+    replaceAll(text, firstMark, tool::StrN(first));
+    if (!secondMark.empty()) replaceAll(text, secondMark, tool::StrN(second));
+    return text;
+}
+
+template <class Unit>
+int passed(DateTime moment) {
+    return static_cast<int>(duration_cast<Unit>(states::time->getNow() - moment).count());
+}
+
+}  // namespace
+
+std::string tool::DateTimeToStr(DateTime t) {
+    const Parts parts(t);
+    return padded(parts.Year(), 4) + padded(parts.Month(), 2) + padded(parts.Day(), 2) +
+           padded(parts.Hour(), 2) + padded(parts.Minute(), 2) + padded(parts.Second(), 2);
+}
+
+std::string tool::DateTimeToStrTime(DateTime timeValue) { return DateTimeToStr(timeValue); }
+
+DateTime tool::StrToDateTime(std::string_view strDateTime) {
+    const auto moment = parseStamp(strDateTime);
+    return moment ? *moment : states::time->getNow();
+}
+
+DateTime tool::StrTimeToDateTime(std::string_view timeValue) {
+    if (const auto moment = parseStamp(timeValue)) return *moment;
+    throw std::invalid_argument("\"" + std::string(timeValue) + "\" is no time stamp (yyyyMMddHHmmss)");
+}
+
+std::string tool::MakeLocalizedDateTime(DateTime dateTime) {
+    const Parts parts(dateTime);
+    const std::string language = userData::language();
+    const char* separator = language == "id" ? "." : ":";
+    const std::string text = localizedDate(parts, language) + " " + padded(parts.Hour(), 2) + separator +
+                             padded(parts.Minute(), 2);
+    engine::Log::Info("+++ localized date : " + text);
+    return text;
+}
+
+std::string tool::MakeLocalizedDate(DateTime dateTime) {
+    return localizedDate(Parts(dateTime), userData::language());
+}
+
+std::string tool::TimeString(int timeNum, std::string_view type) {
+    const bool isMinutes = type == "MIN" || type == "min";
+    const int minute = isMinutes ? 1 : 60;  // in units of the number
+    const int hour = 60 * minute;
+    const int day = 24 * hour;
+    if (timeNum >= day) return durationText(105, "{d}", timeNum / day, "{h}", timeNum % day / hour);
+    if (timeNum >= hour) return durationText(9024, "{h}", timeNum / hour, "{m}", timeNum % hour / minute);
+    if (isMinutes) return durationText(106, "{m}", timeNum);
+    if (timeNum >= minute) return durationText(9025, "{m}", timeNum / minute, "{s}", timeNum % minute);
+    return durationText(107, "{s}", timeNum);
+}
+
+int tool::LeftSec(DateTime startPoint, float coolSec) {
+    const DateTime end = startPoint + seconds{static_cast<int64_t>(coolSec)};
+    return static_cast<int>(duration_cast<seconds>(end - states::time->getNow()).count());
+}
+
+engine::Task<int> tool::PassedHours(DateTime moment) { co_return passed<hours>(moment); }
+engine::Task<int> tool::PassedSeconds(DateTime moment) { co_return passed<seconds>(moment); }
+engine::Task<int> tool::PassedMilliSeconds(DateTime moment) { co_return passed<milliseconds>(moment); }
+
+engine::Task<int> tool::PassedTimes(DateTime moment, float periodSec) {
+    const duration<float> sinceThen = states::time->getNow() - moment;
+    co_return static_cast<int>(sinceThen.count() / periodSec);
+}
+
+void tool::Timeback(float duration, bool isRealtime, std::function<void()> action) {
+    v::trSystem().Add<orvanthal::Timeback>().Set(duration, isRealtime, std::move(action));
+}
+
+}  // namespace orvanthal
