@@ -72,16 +72,16 @@ void draw(float density) {
 }
 
 // Every pixel is the mean of four.
-std::vector<uint8_t> halved(const std::vector<uint8_t>& large, int width, int height) {
-    std::vector<uint8_t> small(static_cast<size_t>(width) * height * 3);
-    const size_t largeRow = static_cast<size_t>(width) * pictureDensity * 3;
-    uint8_t* to = small.data();
-    for (int y = 0; y < height; ++y) {
-        const uint8_t* from = large.data() + static_cast<size_t>(y) * pictureDensity * largeRow;
-        for (int x = 0; x < width; ++x, from += 6) {
+PixelImage halved(const PixelImage& large) {
+    PixelImage small{large.width / pictureDensity, large.height / pictureDensity, {}};
+    small.pixels.resize(static_cast<size_t>(small.width) * small.height * 3);
+    uint8_t* to = small.pixels.data();
+    for (int y = 0; y < small.height; ++y) {
+        const uint8_t* upper = large.At(0, y * pictureDensity);
+        const uint8_t* lower = large.At(0, y * pictureDensity + 1);
+        for (int x = 0; x < small.width; ++x, upper += 6, lower += 6) {
             for (int c = 0; c < 3; ++c) {
-                const int sum = from[c] + from[c + 3] + from[c + largeRow] + from[c + 3 + largeRow];
-                *to++ = static_cast<uint8_t>((sum + 2) / 4);
+                *to++ = static_cast<uint8_t>((upper[c] + upper[c + 3] + lower[c] + lower[c + 3] + 2) / 4);
             }
         }
     }
@@ -128,7 +128,7 @@ Vec2 Display::Size() {
     if (!state().window) return state().size;
     int width = 0;
     int height = 0;
-    SDL_GetRendererOutputSize(state().renderer, &width, &height);
+    SDL_GetWindowSizeInPixels(state().window, &width, &height);
     return {static_cast<float>(std::max(width, 1)), static_cast<float>(std::max(height, 1))};
 }
 
@@ -174,30 +174,31 @@ void Display::Draw() {
     state().nextFrame = Time::now() + frame;
 }
 
-void Display::SavePicture(const std::filesystem::path& file) {
+PixelImage Display::TakePicture() {
     SDL_Renderer& renderer = GraphicsDevice::Renderer();
-    const int width = static_cast<int>(Size().x);
-    const int height = static_cast<int>(Size().y);
-    const int largeWidth = width * pictureDensity;
-    const int largeHeight = height * pictureDensity;
+    PixelImage large{
+        static_cast<int>(Size().x) * pictureDensity, static_cast<int>(Size().y) * pictureDensity, {}};
+    large.pixels.resize(static_cast<size_t>(large.width) * large.height * 3);
     const std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)> target(
-        SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, largeWidth,
-                          largeHeight),
+        SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, large.width,
+                          large.height),
         SDL_DestroyTexture);
     if (!target || SDL_SetRenderTarget(&renderer, target.get()) != 0) fail("no room for a picture");
     SDL_SetRenderDrawColor(&renderer, 0, 0, 0, 255);
     SDL_RenderClear(&renderer);
     draw(pictureDensity);
-    std::vector<uint8_t> large(static_cast<size_t>(largeWidth) * largeHeight * 3);
     const int failed =
-        SDL_RenderReadPixels(&renderer, nullptr, SDL_PIXELFORMAT_RGB24, large.data(), largeWidth * 3);
+        SDL_RenderReadPixels(&renderer, nullptr, SDL_PIXELFORMAT_RGB24, large.pixels.data(), large.width * 3);
     SDL_SetRenderTarget(&renderer, nullptr);
     if (failed) fail("the picture can't be read back");
+    return halved(large);
+}
 
-    std::vector<uint8_t> pixels = halved(large, width, height);
+void Display::SavePicture(const std::filesystem::path& file) {
+    PixelImage image = TakePicture();
     const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
-        SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), width, height, 24, width * 3,
-                                           SDL_PIXELFORMAT_RGB24),
+        SDL_CreateRGBSurfaceWithFormatFrom(image.pixels.data(), image.width, image.height, 24,
+                                           image.width * 3, SDL_PIXELFORMAT_RGB24),
         SDL_FreeSurface);
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
     if (!surface || IMG_SavePNG(surface.get(), file.c_str()) != 0) fail("can't write " + file.string());

@@ -5,6 +5,7 @@
 
 #include "platform/base/Rect.h"
 #include "platform/base/Vec2.h"
+#include "platform/drawing/PixelImage.h"
 
 namespace engine {
 
@@ -33,7 +34,8 @@ public:
 
     // Draws the scene as it is now and shows it; the loop calls it once a frame.
     static void Draw();
-    // Draws the scene into a PNG file, also without a window.
+    // Draws the scene into memory or a PNG file, also without a window.
+    static PixelImage TakePicture();
     static void SavePicture(const std::filesystem::path& file);
 };
 

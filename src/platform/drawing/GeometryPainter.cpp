@@ -11,6 +11,9 @@ namespace {
 // A tint that brightens further than this makes everything white anyway.
 constexpr int mostPasses = 16;
 
+// Small pictures that fill the screen are plain colours and soft light, which need no more pixels.
+constexpr float mostEnlarged = 6;
+
 Uint8 toByte(float channel) { return static_cast<Uint8>(std::clamp(channel, 0.0f, 1.0f) * 255 + 0.5f); }
 
 // The share of a colour that one pass adds: the first takes each channel up to 1, the next what is left.
@@ -26,13 +29,19 @@ int passesFor(Color tint) {
 
 SDL_FPoint toPoint(Vec2 p) { return {p.x, p.y}; }
 
-// Where the lines between the nine parts lie, from 0 to the length. Borders that don't fit are squeezed.
+// Where the lines between the nine parts lie, from 0 to the length.
 void placeLines(float length, float first, float last, float (&lines)[4]) {
-    const float squeeze = first + last > length && first + last > 0 ? length / (first + last) : 1;
     lines[0] = 0;
-    lines[1] = first * squeeze;
-    lines[2] = length - last * squeeze;
+    lines[1] = first;
+    lines[2] = length - last;
     lines[3] = length;
+}
+
+// Borders that don't fit are made smaller, all alike, so that corners stay round.
+float squeezeFor(const Borders& borders, Vec2 room) {
+    const float wide = borders.left + borders.right;
+    const float high = borders.top + borders.bottom;
+    return std::min({1.0f, wide > room.x ? room.x / wide : 1, high > room.y ? room.y / high : 1});
 }
 
 bool contains(const Rect& outer, const Rect& inner) {
@@ -61,11 +70,14 @@ void cutSide(float& from, float& to, float& fromPlace, float& toPlace, float low
     limit(to, from, toPlace, fromPlace, low, high);
 }
 
+bool isSoftware(SDL_Renderer& renderer) {
+    SDL_RendererInfo info{};
+    return SDL_GetRendererInfo(&renderer, &info) == 0 && (info.flags & SDL_RENDERER_SOFTWARE);
+}
+
 void applyClip(SDL_Renderer& renderer, const Rect& clip, const Rect& target) {
-    const int left = static_cast<int>(std::lround(clip.min.x));
-    const int top = static_cast<int>(std::lround(clip.min.y));
-    const SDL_Rect area{left, top, static_cast<int>(std::lround(clip.max.x)) - left,
-                        static_cast<int>(std::lround(clip.max.y)) - top};
+    const SDL_Rect area{static_cast<int>(clip.min.x), static_cast<int>(clip.min.y),
+                        static_cast<int>(clip.Width()), static_cast<int>(clip.Height())};
     SDL_RenderSetClipRect(&renderer, clip == target ? nullptr : &area);
 }
 
@@ -82,6 +94,7 @@ void GeometryPainter::Cut(Quad& quad, const Rect& clip) {
 
 GeometryPainter::GeometryPainter(SDL_Renderer& renderer, Vec2 displaySize, float density)
     : renderer(renderer),
+      needsWholePixels(isSoftware(renderer)),
       displayToTarget{{density, 0}, {0, -density}, {0, displaySize.y * density}},
       target{{0, 0}, displaySize * density},
       toTarget(displayToTarget),
@@ -116,7 +129,7 @@ void GeometryPainter::DrawPart(const Picture& picture, const Rect& area, const R
     if (!TargetBounds(area).Overlaps(clip) || clip.IsEmpty()) return;
     const Vec2 shown = picture.Size() * part.Size();
     const float enlarged = std::max(std::abs(area.Width()) / shown.x, std::abs(area.Height()) / shown.y);
-    const TexturePages::Patch& patch = picture.Pixels(PixelsPerUnit() * enlarged);
+    const TexturePages::Patch& patch = picture.Pixels(PixelsPerUnit() * std::min(enlarged, mostEnlarged));
     // Parts are measured from the lower-left corner, textures from the upper-left one.
     const Vec2 size = patch.part.Size();
     const Vec2 start = patch.part.min;
@@ -128,18 +141,19 @@ void GeometryPainter::DrawPart(const Picture& picture, const Rect& area, const R
 
 void GeometryPainter::DrawSlices(const Picture& picture, const Rect& area, Color tint) {
     if (!TargetBounds(area).Overlaps(clip) || clip.IsEmpty()) return;
-    const TexturePages::Patch& patch = picture.Pixels(PixelsPerUnit());
     const Borders borders = picture.Borders();
+    const float squeeze = squeezeFor(borders, area.Size());
+    const TexturePages::Patch& patch = picture.Pixels(PixelsPerUnit() * squeeze);
     const Vec2 natural = picture.Size();
     float x[4];
     float y[4];
     float u[4];
     float v[4];
-    placeLines(area.Width(), borders.left, borders.right, x);
-    placeLines(area.Height(), borders.top, borders.bottom, y);
+    placeLines(area.Width(), borders.left * squeeze, borders.right * squeeze, x);
+    placeLines(area.Height(), borders.top * squeeze, borders.bottom * squeeze, y);
     placeLines(natural.x, borders.left, borders.right, u);
     placeLines(natural.y, borders.top, borders.bottom, v);
-    const Vec2 perUnit = patch.part.Size() / 1.0f * Vec2{1 / natural.x, 1 / natural.y};
+    const Vec2 perUnit = patch.part.Size() * Vec2{1 / natural.x, 1 / natural.y};
     for (int row = 0; row < 3; ++row) {
         for (int column = 0; column < 3; ++column) {
             const Rect cell{{area.min.x + x[column], area.max.y - y[row + 1]},
@@ -155,10 +169,10 @@ void GeometryPainter::DrawSlices(const Picture& picture, const Rect& area, Color
 
 void GeometryPainter::DrawQuad(const TexturePages::Patch& patch, const Rect& area, const Rect& part,
                                Color tint) {
-    const Vec2 upperLeft = ToTarget({area.min.x, area.max.y});
-    const Vec2 upperRight = ToTarget(area.max);
-    const Vec2 lowerRight = ToTarget({area.max.x, area.min.y});
-    const Vec2 lowerLeft = ToTarget(area.min);
+    const Vec2 upperLeft = Snapped(ToTarget({area.min.x, area.max.y}));
+    const Vec2 upperRight = Snapped(ToTarget(area.max));
+    const Vec2 lowerRight = Snapped(ToTarget({area.max.x, area.min.y}));
+    const Vec2 lowerLeft = Snapped(ToTarget(area.min));
     Quad quad{{upperLeft, upperRight, lowerRight, lowerLeft}, part};
     const Rect bounds = boundsOf(quad.corners);
     if (!bounds.Overlaps(clip)) return;
@@ -175,6 +189,11 @@ void GeometryPainter::DrawQuad(const TexturePages::Patch& patch, const Rect& are
         Use(texture, blend, isCut ? bounds : bounds.Intersection(clip), isCut);
         AddQuad(quad, passColor(color, pass));
     }
+}
+
+Vec2 GeometryPainter::Snapped(Vec2 corner) const {
+    const bool isUpright = toTarget.xAxis.y == 0 && toTarget.yAxis.x == 0;
+    return needsWholePixels && isUpright ? Vec2{std::round(corner.x), std::round(corner.y)} : corner;
 }
 
 void GeometryPainter::AddQuad(const Quad& quad, SDL_Color color) {
@@ -208,7 +227,9 @@ void GeometryPainter::DrawTriangles(const std::shared_ptr<Texture>& texture, std
 
 void GeometryPainter::BeginClip(const Rect& area) {
     clips.push_back(clip);
-    clip = clip.Intersection(TargetBounds(area));
+    const Rect bounds = TargetBounds(area);
+    clip = clip.Intersection({{std::round(bounds.min.x), std::round(bounds.min.y)},
+                              {std::round(bounds.max.x), std::round(bounds.max.y)}});
     if (clip.IsEmpty()) clip.max = clip.min;
 }
 

@@ -48,12 +48,15 @@ private:
     void DrawSlices(const Picture& picture, const Rect& area, Color tint);
     void AddQuad(const Quad& quad, SDL_Color color);
     static void Cut(Quad& quad, const Rect& clip);
+    // Drawing without a graphics card cuts fractions off: neighbours would leave a gap between them.
+    Vec2 Snapped(Vec2 corner) const;
     // Begins another batch where the next shape needs one.
     void Use(SDL_Texture* texture, SDL_BlendMode blend, const Rect& shape, bool isCut);
     Rect TargetBounds(const Rect& area) const;
     Vec2 ToTarget(Vec2 point) const { return toTarget.Point(point); }
 
     SDL_Renderer& renderer;
+    bool needsWholePixels;
     Affine displayToTarget;
     Rect target;  // in the target's pixels, counted from its upper-left corner, as are the clips
     Affine transform;

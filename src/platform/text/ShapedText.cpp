@@ -111,19 +111,18 @@ ShapedText::ShapedText(std::string_view source, bool hasMarks, const Font& font)
         const float em = 1.0f / static_cast<float>(run.face->EmSize());
         for (unsigned i = 0; i < count; ++i) {
             const int letter = static_cast<int>(infos[i].cluster);
-            const bool isContinued = letter < seen;
             for (; seen <= letter; ++seen) pending = std::max(pending, breaks[static_cast<size_t>(seen)]);
             const char16_t first = letters[static_cast<size_t>(letter)];
             if (first == u'\n' || first == u'\r') {
                 // Two line feeds in a row need something between them that can end a line.
-                glyphs.push_back({run.face, 0, 0, {}, run.style, pending, true, false});
+                glyphs.push_back({run.face, 0, 0, {}, run.style, pending, true, letter});
                 pending = Break::None;
                 continue;
             }
             const Vec2 offset =
                 Vec2{static_cast<float>(places[i].x_offset), static_cast<float>(places[i].y_offset)} * em;
             glyphs.push_back({run.face, infos[i].codepoint, static_cast<float>(places[i].x_advance) * em,
-                              offset, run.style, pending, u_isUWhiteSpace(first) != 0, isContinued});
+                              offset, run.style, pending, u_isUWhiteSpace(first) != 0, letter});
             pending = Break::None;
         }
     }

@@ -23,8 +23,8 @@ struct ShapedText {
         Vec2 offset;
         const MarkedText::Style* style;
         Break breakBefore;
-        bool isSpace;      // may hang over the end of a line
-        bool isContinued;  // belongs to the letter before it: no line ends between them
+        bool isSpace;  // may hang over the end of a line
+        int letter;    // index in the text; no line ends between glyphs of the same letter
     };
 
     ShapedText(std::string_view text, bool hasMarks, const Font& font);

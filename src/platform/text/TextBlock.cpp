@@ -9,12 +9,15 @@ namespace {
 // room for Vietnamese accents above and tails below.
 constexpr float baselineShare = 0.78f;
 
+// Closer lines would touch with their accents, whatever the language's factor says.
+constexpr float smallestSpacing = 0.9f;
+
 }  // namespace
 
 TextBlock::TextBlock(const ShapedText& text, float size, float share, float maxWidth, float lineSpacing)
     : size(size * share), share(share) {
     Wrap(text, maxWidth > 0 ? maxWidth : 1e9f);
-    PlaceLines(text, lineSpacing);
+    PlaceLines(text, std::max(lineSpacing, smallestSpacing));
 }
 
 void TextBlock::Wrap(const ShapedText& text, float maxWidth) {
@@ -44,7 +47,7 @@ void TextBlock::Wrap(const ShapedText& text, float maxWidth) {
             if (lastBreak > begin) {
                 endLine(lastBreak, inkWidthAtBreak);
                 width -= widthAtBreak;
-            } else if (!glyph.isContinued) {
+            } else if (glyph.letter != text.glyphs[static_cast<size_t>(i) - 1].letter) {
                 endLine(i, inkWidth);
                 width = 0;
                 breaksWords = true;
