@@ -21,6 +21,15 @@ Surface own(SDL_Surface* surface) {
     return {surface, SDL_FreeSurface};
 }
 
+Surface drawVector(const std::filesystem::path& file, Vec2 size) {
+    const std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> in(SDL_RWFromFile(file.c_str(), "rb"),
+                                                                SDL_RWclose);
+    if (!in) throw std::runtime_error(SDL_GetError());
+    const int width = std::max(1, static_cast<int>(std::ceil(size.x)));
+    const int height = std::max(1, static_cast<int>(std::ceil(size.y)));
+    return own(IMG_LoadSizedSVG_RW(in.get(), width, height));
+}
+
 // The attributes of the outermost element, without reading the drawing itself.
 pugi::xml_document readRoot(const std::filesystem::path& file) {
     std::ifstream in(file, std::ios::binary);
@@ -78,12 +87,7 @@ const TexturePages::Patch& DrawnPicture::Pixels(float pixelsPerUnit) const {
 }
 
 TexturePages::Patch DrawnPicture::Make(float pixelsPerUnit) const {
-    Surface drawn = own([&] {
-        if (!isVector) return IMG_Load(file.c_str());
-        const int width = std::max(1, static_cast<int>(std::ceil(size.x * pixelsPerUnit)));
-        const int height = std::max(1, static_cast<int>(std::ceil(size.y * pixelsPerUnit)));
-        return IMG_LoadSizedSVG_RW(SDL_RWFromFile(file.c_str(), "rb"), width, height);
-    }());
+    Surface drawn = isVector ? drawVector(file, size * pixelsPerUnit) : own(IMG_Load(file.c_str()));
     if (drawn->format->format != SDL_PIXELFORMAT_RGBA32) {
         drawn = own(SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_RGBA32, 0));
     }

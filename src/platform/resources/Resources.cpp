@@ -7,9 +7,17 @@
 namespace engine {
 namespace {
 
+// Beside the program, or beside a folder that it lies in (tests and tools of a build).
+std::filesystem::path findFolder() {
+    const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
+    for (auto above = program.parent_path(); above != above.root_path(); above = above.parent_path()) {
+        if (std::filesystem::is_directory(above / "assets")) return above / "assets";
+    }
+    return program.parent_path() / "assets";
+}
+
 std::filesystem::path& folder() {
-    static std::filesystem::path path =
-        std::filesystem::read_symlink("/proc/self/exe").parent_path() / "assets";
+    static std::filesystem::path path = findFolder();
     return path;
 }
 

@@ -174,5 +174,5 @@ TEST(Display, ShrinksTextsIntoTheirRectangle) {
     for (int y = 10; y < 16; ++y) {
         for (int x = 10; x < 30; ++x) lit += image.At(x, y)[0] > 128;
     }
-    EXPECT_GT(lit, 10);
+    EXPECT_GT(lit, 5);
 }

@@ -38,7 +38,7 @@ TEST(TextBlock, BreaksLinesByTheRulesOfEachScript) {
     EXPECT_EQ(wrap("one two three", 150), (Lines{u"one two ", u"three"}));
     EXPECT_EQ(wrap("a\n\nb\n", 150), (Lines{u"a\n", u"\n", u"b\n", u""}));
     // Thai has no blanks: between words, never inside one
-    EXPECT_EQ(wrap("ปกป้องหอคอยและเก็บกระดูก", 200), (Lines{u"ปกป้องหอคอย", u"และเก็บ", u"กระดูก"}));
+    EXPECT_EQ(wrap("ปกป้องหอคอยและเก็บกระดูก", 170), (Lines{u"ปกป้อง", u"หอคอยและ", u"เก็บกระดูก"}));
     // Japanese between most signs, but no line begins with a full stop
     EXPECT_EQ(wrap("塔を守る。骨", 130), (Lines{u"塔を守", u"る。骨"}));
     EXPECT_EQ(wrap("塔を守。骨", 100), (Lines{u"塔を", u"守。骨"}));
