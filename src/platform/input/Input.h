@@ -20,14 +20,17 @@ public:
     };
 
     static const std::vector<Touch>& Touches();
+    static Vec2 Pointer();              // where the mouse is, or a finger was last
     static bool IsBackPressed();        // in this frame only, no repeat
     static float Wheel();               // turned away from the player: above 0
     static const std::string& Typed();  // letters typed in this frame
     static bool IsErasePressed();
     static bool IsReturnPressed();
 
-    // Events, from the device or a script; they count from the next frame on.
+    // Events, from the device or a script; they count from the next frame on. Nothing is lost when many
+    // come at once: a finger that goes down and up, or letters and a return, take a frame each.
     static void FeedTouch(int id, Phase phase, Vec2 position);
+    static void FeedPointer(Vec2 position);
     static void FeedBack();
     static void FeedWheel(float turn);
     static void FeedText(std::string text);

@@ -333,11 +333,15 @@ Rect Node::FrameRectInParent() const {
             around.min + frame->anchorMax * around.Size() + frame->offsetMax};
 }
 
+// More than the rounding that moving a rectangle about leaves behind.
+bool Node::IsOtherSize(Vec2 a, Vec2 b) { return std::abs(a.x - b.x) > 0.01f || std::abs(a.y - b.y) > 0.01f; }
+
 void Node::UpdatePlace() const {
     if (isPlaceKnown) return;
     const Affine above = parent ? parent->World() : Affine{};
     if (frame) {
         const Rect rect = FrameRectInParent();
+        if (IsOtherSize(size, rect.Size())) needsLayout = true;  // as one above is, that was resized
         size = rect.Size();
         localPosition = rect.min + frame->pivot * size;
     } else {
@@ -409,7 +413,7 @@ Vec2 Node::Size() const {
 }
 
 void Node::SetSize(Vec2 newSize) {
-    if (frame && Size() == newSize) return;
+    if (frame && !IsOtherSize(Size(), newSize)) return;
     Frame changed = GetFrame();
     const Vec2 grown = newSize - Size();
     changed.offsetMin -= grown * changed.pivot;

@@ -225,6 +225,7 @@ private:
     void BeginDestroy();
     void MarkMoved() const;
     void TellMoved() const;
+    static bool IsOtherSize(Vec2 a, Vec2 b);
     void UpdatePlace() const;
     Rect FrameRectInParent() const;
 
@@ -240,7 +241,7 @@ private:
     bool isInScene = false;
     bool isDestroyed = false;
     bool isStandIn = false;
-    bool needsLayout = true;
+    mutable bool needsLayout = true;
     bool mayHearTriggers = false;  // has or had a component that listens
     bool mayHearMoves = false;
 

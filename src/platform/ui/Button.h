@@ -2,16 +2,23 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
+#include "platform/drawing/Picture.h"
 #include "platform/scene/Component.h"
+#include "platform/tasks/Task.h"
 
 namespace engine {
 
 // Something to press: its node's rectangle takes touches, also on its children that take none
-// themselves. The node needs no picture. In templates: <Button pressed="kit/button_gold_pressed"/>;
-// with an Image on the same node the picture changes while it is held, and the node shrinks a little.
+// themselves. The node needs no picture. In templates:
+// <Button pressed="kit/button_gold_pressed" off="kit/button_off" shrink="true"/>; with an Image on the same
+// node the picture changes while it is held or can't be pressed, and the node shrinks a little.
 class Button final : public Component {
 public:
+    Button() = default;
+    Button(const Button& o);  // a copied button has no listeners yet
+
     // Adds a listener; they run in the order in which they were added.
     void OnPress(std::function<void()> listener);
     void RemoveListeners();
@@ -24,7 +31,26 @@ public:
     // Runs the listeners as a press does. They may destroy the button and its window.
     void Press();
 
+    // Whether a finger holds it down now.
+    void SetHeld(bool isHeld);
+
+    void onDisable() override;
     void Read(const Attributes& attributes) override;
+
+private:
+    void ShowState();
+    void ShowPicture(const std::string& name);
+    Task<> Squeeze();
+
+    std::vector<std::function<void()>> listeners;
+    std::string pressedPicture;
+    std::string offPicture;
+    bool shrinks = true;
+    bool isInteractable = true;
+    bool isHeld = false;
+    bool isSqueezing = false;
+    PictureRef usualPicture;  // while another one shows
+    PictureRef shownPicture;
 };
 
 }  // namespace engine

@@ -8,10 +8,13 @@
 namespace engine {
 
 // A line that the player types into. The typed text shows in the Text of the child named by `label`
-// ("t"); the child "Placeholder" shows while it is empty. In templates:
-// <InputField limit="15" password="false" label="t"/>
+// ("t"); the child "Placeholder" shows while it is empty, the child "cursor" (if there is one) stands
+// behind the last letter. In templates: <InputField limit="15" password="false" label="t"/>
 class InputField final : public Component {
 public:
+    InputField() = default;
+    InputField(const InputField& o);  // a copy tells nobody yet
+
     void SetText(std::string text);
     const std::string& GetText() const;
     void SetLimit(int letters);  // 0: none
@@ -21,11 +24,30 @@ public:
     void Focus();
     void Unfocus();
     bool IsFocused() const;
+    // The field that takes what is typed now; nullptr when there is none.
+    static InputField* Focused();
 
+    // Both speak of what the player does, not of SetText.
     std::function<void(const std::string&)> onChanged;
     std::function<void(const std::string&)> onEndEdit;  // return key, or a touch elsewhere
 
+    void start() override;
+    void update() override;
+    void onDisable() override;
     void Read(const Attributes& attributes) override;
+
+private:
+    void Type(const std::string& letters);
+    void Erase();
+    void TellChange();
+    void ShowText();
+    void ShowCursor();
+
+    std::string text;
+    std::string label = "t";
+    int limit = 0;
+    bool isPassword = false;
+    bool isInteractable = true;
 };
 
 }  // namespace engine

@@ -1,0 +1,149 @@
+#include "platform/input/DeviceInput.h"
+
+#include <SDL.h>
+
+#include "platform/base/Errors.h"
+#include "platform/drawing/Display.h"
+#include "platform/input/Input.h"
+#include "platform/loop/Loop.h"
+
+namespace engine {
+namespace {
+
+constexpr int mouseFinger = 0;
+
+// From shares of the window, counted from its upper left corner.
+Vec2 toPixels(float x, float y) { return Vec2{x, 1 - y} * Display::Size(); }
+
+Vec2 toPixels(Uint32 windowId, int x, int y) {
+    int width = 1;
+    int height = 1;
+    if (SDL_Window* window = SDL_GetWindowFromID(windowId)) SDL_GetWindowSize(window, &width, &height);
+    return toPixels(static_cast<float>(x) / static_cast<float>(width),
+                    static_cast<float>(y) / static_cast<float>(height));
+}
+
+void readFinger(const SDL_TouchFingerEvent& event, Input::Phase phase) {
+    Input::FeedTouch(static_cast<int>(event.fingerId) + 1, phase, toPixels(event.x, event.y));
+}
+
+void readMouseButton(const SDL_MouseButtonEvent& event) {
+    if (event.which == SDL_TOUCH_MOUSEID || event.button != SDL_BUTTON_LEFT) return;
+    const auto phase = event.type == SDL_MOUSEBUTTONDOWN ? Input::Phase::Down : Input::Phase::Up;
+    Input::FeedTouch(mouseFinger, phase, toPixels(event.windowID, event.x, event.y));
+}
+
+void readMouseMotion(const SDL_MouseMotionEvent& event) {
+    if (event.which == SDL_TOUCH_MOUSEID) return;
+    const Vec2 position = toPixels(event.windowID, event.x, event.y);
+    Input::FeedPointer(position);
+    if (event.state & SDL_BUTTON_LMASK) Input::FeedTouch(mouseFinger, Input::Phase::Moved, position);
+}
+
+void paste() {
+    char* text = SDL_GetClipboardText();
+    Input::FeedText(text);
+    SDL_free(text);
+}
+
+void readKey(const SDL_KeyboardEvent& event) {
+    switch (event.keysym.sym) {
+        case SDLK_ESCAPE:
+        case SDLK_AC_BACK:
+            if (!event.repeat) Input::FeedBack();
+            break;
+        case SDLK_BACKSPACE:
+            Input::FeedErase();
+            break;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER:
+            Input::FeedReturn();
+            break;
+        case SDLK_v:
+            if (event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) paste();
+            break;
+        default:
+            break;
+    }
+}
+
+void tell(const std::function<void(bool)>& callback, bool value) {
+    if (callback) Errors::Guard([] { return "the game's window"; }, [&] { callback(value); });
+}
+
+void readWindow(const SDL_WindowEvent& event) {
+    switch (event.event) {
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            tell(Loop::onFocus, true);
+            break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            tell(Loop::onFocus, false);
+            break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+            tell(Loop::onPaused, true);
+            break;
+        case SDL_WINDOWEVENT_RESTORED:
+            tell(Loop::onPaused, false);
+            break;
+        default:
+            break;
+    }
+}
+
+void read(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT:
+            Loop::Quit();
+            break;
+        case SDL_APP_WILLENTERBACKGROUND:
+            tell(Loop::onPaused, true);
+            break;
+        case SDL_APP_DIDENTERFOREGROUND:
+            tell(Loop::onPaused, false);
+            break;
+        case SDL_WINDOWEVENT:
+            readWindow(event.window);
+            break;
+        case SDL_FINGERDOWN:
+            readFinger(event.tfinger, Input::Phase::Down);
+            break;
+        case SDL_FINGERMOTION:
+            readFinger(event.tfinger, Input::Phase::Moved);
+            break;
+        case SDL_FINGERUP:
+            readFinger(event.tfinger, Input::Phase::Up);
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            readMouseButton(event.button);
+            break;
+        case SDL_MOUSEMOTION:
+            readMouseMotion(event.motion);
+            break;
+        case SDL_MOUSEWHEEL:
+            Input::FeedWheel(event.wheel.preciseY);
+            break;
+        case SDL_TEXTINPUT:
+            Input::FeedText(event.text.text);
+            break;
+        case SDL_KEYDOWN:
+            readKey(event.key);
+            break;
+        default:
+            break;
+    }
+}
+
+}  // namespace
+
+void DeviceInput::Pump() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) read(event);
+}
+
+void DeviceInput::ShowKeyboard(bool isShown) {
+    if (!SDL_WasInit(SDL_INIT_VIDEO) || !SDL_HasScreenKeyboardSupport()) return;
+    isShown ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
+}  // namespace engine

@@ -1,0 +1,16 @@
+#pragma once
+
+namespace engine {
+
+// Reads the device: fingers, mouse, keys, and what happens to the game's window. The only place that does.
+class DeviceInput {
+public:
+    // Hands everything since the last call to Input and to the loop's callbacks. Called by the loop before
+    // a frame; does nothing where there is no window.
+    static void Pump();
+
+    // The keyboard on a phone's screen.
+    static void ShowKeyboard(bool isShown);
+};
+
+}  // namespace engine
