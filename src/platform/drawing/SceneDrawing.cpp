@@ -18,9 +18,10 @@ namespace {
 
 // From the units of a screen's root to the pixels of the display.
 Affine toPixels(const Node& root) {
-    const Vec2 display = Display::Size();
-    const float scale = std::min(display.x / 1080, display.y / 1920);
-    return Affine{{scale, 0}, {0, scale}, display * 0.5f} * root.World().Inverse();
+    const auto& screen = *root.Find<ScreenRoot>();
+    const Vec2 middle = screen.ToPixels({0, 0});
+    const Vec2 corner = screen.ToPixels({1, 1}) - middle;
+    return Affine{{corner.x, 0}, {0, corner.y}, middle} * root.World().Inverse();
 }
 
 // An exception in one drawable costs its own picture only.

@@ -2,12 +2,17 @@
 
 #include <chrono>
 
+#include "platform/drawing/Display.h"
+#include "platform/input/DeviceInput.h"
+#include "platform/input/Input.h"
 #include "platform/physics/Physics.h"
 #include "platform/scene/Scene.h"
 #include "platform/tasks/MainThread.h"
 #include "platform/tasks/Waits.h"
 #include "platform/tasks/WorkQueue.h"
 #include "platform/time/Clock.h"
+#include "platform/ui/LayoutPass.h"
+#include "platform/ui/TouchRouter.h"
 
 namespace engine {
 namespace {
@@ -39,6 +44,8 @@ void Loop::Step(float realSeconds) {
     MainThread::RunPosted();
     waitForWorkers(realSeconds);
     Scene::RunStarts();
+    Input::BeginFrame();
+    TouchRouter::Run();
     for (unsimulated += Clock::Delta(); unsimulated >= Clock::fixedStep; unsimulated -= Clock::fixedStep) {
         Scene::RunFixedUpdates();
         Scene::RunStarts();
@@ -48,6 +55,7 @@ void Loop::Step(float realSeconds) {
     Scene::RunUpdates();
     Wait::ResumeDue();
     Scene::FreeDestroyed();
+    LayoutPass::Run();
 }
 
 void Loop::Run() {
@@ -57,7 +65,9 @@ void Loop::Run() {
         const auto now = Time::now();
         const float passed = std::chrono::duration<float>(now - last).count();
         last = now;
+        DeviceInput::Pump();
         Step(passed < longestFrame ? passed : longestFrame);
+        Display::Draw();
     }
 }
 

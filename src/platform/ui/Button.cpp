@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "platform/base/Errors.h"
 #include "platform/scene/Attributes.h"
@@ -46,7 +47,10 @@ void Button::SetHeld(bool newIsHeld) {
     if (isHeld && shrinks && !isSqueezing) Squeeze().Detach();
 }
 
-void Button::onDisable() { SetHeld(false); }
+void Button::onDisable() {
+    SetHeld(false);
+    if (std::exchange(isSqueezing, false)) GetNode().SetScale(usualScale);
+}
 
 void Button::ShowState() { ShowPicture(!isInteractable ? offPicture : isHeld ? pressedPicture : ""); }
 
@@ -67,18 +71,18 @@ Task<> Button::Squeeze() {
     constexpr float heldSize = 0.93f;
     constexpr float stiffness = 900;
     constexpr float damping = 32;
-    const Vec2 usual = GetNode().Scale();
     float size = 1;
     float speed = 0;
     isSqueezing = true;
+    usualScale = GetNode().Scale();
     while (isHeld || std::abs(size - 1) > 0.002f || std::abs(speed) > 0.02f) {
         const float seconds = std::min(Clock::RealDelta(), 1 / 40.0f);
         speed += (((isHeld ? heldSize : 1) - size) * stiffness - speed * damping) * seconds;
         size += speed * seconds;
-        GetNode().SetScale(usual * size);
+        GetNode().SetScale(usualScale * size);
         co_await NextFrame();
     }
-    GetNode().SetScale(usual);
+    GetNode().SetScale(usualScale);
     isSqueezing = false;
 }
 

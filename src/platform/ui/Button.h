@@ -49,6 +49,7 @@ private:
     bool isInteractable = true;
     bool isHeld = false;
     bool isSqueezing = false;
+    Vec2 usualScale;
     PictureRef usualPicture;  // while another one shows
     PictureRef shownPicture;
 };

@@ -45,7 +45,8 @@ void Image::Read(const Attributes& attributes) {
     color = attributes.Color("color", color);
     SetFill(attributes.Number("fill", fill));
     takesTouch = attributes.Flag("touch", takesTouch);
-    const std::string name = attributes.Text("mode", "slice");
+    if (!attributes.Has("mode")) return;
+    const std::string name = attributes.Text("mode");
     mode = name == "stretch" ? Mode::Stretch
            : name == "fit"   ? Mode::Fit
            : name == "fill"  ? Mode::Fill

@@ -155,7 +155,7 @@ void Text::Draw(Painter& painter) {
 }
 
 void Text::Read(const Attributes& attributes) {
-    text = withLineFeeds(attributes.Text("text"));
+    if (attributes.Has("text")) text = withLineFeeds(attributes.Text("text"));
     size = attributes.Number("size", size);
     color = attributes.Color("color", color);
     outline = attributes.Number("outline", outline);
@@ -164,10 +164,14 @@ void Text::Read(const Attributes& attributes) {
     shrinks = attributes.Flag("shrink", shrinks);
     wraps = attributes.Flag("wrap", wraps);
     hasMarks = attributes.Flag("marks", hasMarks);
-    const std::string side = attributes.Text("align", "center");
-    align = side == "left" ? Align::Left : side == "right" ? Align::Right : Align::Center;
-    const std::string height = attributes.Text("valign", "middle");
-    verticalAlign = height == "top" ? 0 : height == "bottom" ? 1 : 0.5f;
+    if (attributes.Has("align")) {
+        const std::string side = attributes.Text("align");
+        align = side == "left" ? Align::Left : side == "right" ? Align::Right : Align::Center;
+    }
+    if (attributes.Has("valign")) {
+        const std::string height = attributes.Text("valign");
+        verticalAlign = height == "top" ? 0 : height == "bottom" ? 1 : 0.5f;
+    }
     if (attributes.Has("font")) font = Font::Get(attributes.Text("font"));
 }
 

@@ -4,7 +4,7 @@
 #include "platform/ui/LayoutGroup.h"
 #include "platform/ui/ScreenRoot.h"
 #include "platform/ui/Text.h"
-#include "ui/Screen.h"
+#include "platform/ui/Screen.h"
 
 using namespace engine;
 using screen::add;

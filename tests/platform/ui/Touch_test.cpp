@@ -6,7 +6,7 @@
 #include "platform/ui/PointerArea.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/TouchRouter.h"
-#include "ui/Screen.h"
+#include "platform/ui/Screen.h"
 
 using namespace engine;
 using screen::add;
