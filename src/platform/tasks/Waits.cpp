@@ -9,7 +9,8 @@ namespace engine {
 namespace {
 
 // The pauses live in their tasks' own frames, which stay where they are until they are resumed.
-std::vector<Wait*> waits;
+// The list outlives the program's end: what still waits then is nobody's leak.
+std::vector<Wait*>& waits = *new std::vector<Wait*>;
 
 double now(Wait::Kind kind) { return kind == Wait::Kind::GameTime ? Clock::Now() : Clock::RealNow(); }
 

@@ -2,9 +2,9 @@
 
 #include "platform/scene/Attributes.h"
 #include "platform/ui/LayoutGroup.h"
+#include "platform/ui/Screen.h"
 #include "platform/ui/ScreenRoot.h"
 #include "platform/ui/Text.h"
-#include "platform/ui/Screen.h"
 
 using namespace engine;
 using screen::add;

@@ -4,9 +4,9 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/Mask.h"
 #include "platform/ui/PointerArea.h"
+#include "platform/ui/Screen.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/TouchRouter.h"
-#include "platform/ui/Screen.h"
 
 using namespace engine;
 using screen::add;
