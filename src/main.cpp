@@ -2,7 +2,9 @@
 #include "platform/loop/Loop.h"
 
 int main() {
-    orvanthal::Game::Start();
+    engine::Display::Options display;
+    display.title = "Orvanthal";
+    orvanthal::Game::Start(display);
     engine::Loop::Run();
     return 0;
 }

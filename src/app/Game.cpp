@@ -6,8 +6,9 @@
 
 namespace orvanthal {
 
-void Game::Start() {
+void Game::Start(const engine::Display::Options& display) {
     engine::EngineComponents::Register();
+    engine::Display::Open(display);
     engine::Templates::Make("scene/main", engine::Scene::Root());
 }
 

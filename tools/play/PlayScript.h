@@ -1,0 +1,18 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+// A scripted game: one step a line, words separated by blanks, quotes around words with blanks in them,
+// "#" begins a comment.
+struct PlayStep {
+    int line = 0;
+    std::string text;  // as it was written, for messages
+    std::vector<std::string> words;
+};
+
+class PlayScript {
+public:
+    static std::vector<PlayStep> Read(const std::filesystem::path& file);
+};

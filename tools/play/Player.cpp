@@ -1,0 +1,293 @@
+#include "Player.h"
+
+#include <algorithm>
+#include <charconv>
+#include <iomanip>
+#include <sstream>
+
+#include "app/Game.h"
+#include "platform/base/Log.h"
+#include "platform/device/Device.h"
+#include "platform/device/Network.h"
+#include "platform/documents/DocumentServer.h"
+#include "platform/drawing/Display.h"
+#include "platform/files/Files.h"
+#include "platform/input/Input.h"
+#include "platform/json/Json.h"
+#include "platform/loop/Loop.h"
+#include "platform/scene/Scene.h"
+#include "platform/tasks/MainThread.h"
+#include "platform/time/WorldTime.h"
+#include "platform/ui/ScreenRoot.h"
+#include "platform/ui/Text.h"
+#include "platform/ui/TouchRouter.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float frame = 1.0f / 60;
+constexpr float patience = 20;  // seconds that a step waits for what it names
+
+float toNumber(const std::string& text) {
+    float number = 0;
+    const auto end = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (end.ec != std::errc() || end.ptr != text.data() + text.size()) {
+        throw std::runtime_error("\"" + text + "\" is not a number");
+    }
+    return number;
+}
+
+// The words that a player reads: without colour and size marks, on one line.
+std::string withoutMarks(const std::string& text) {
+    std::string plain;
+    bool isMark = false;
+    for (const char letter : text) {
+        if (letter == '<') isMark = true;
+        if (!isMark) plain += letter == '\n' ? ' ' : letter;
+        if (letter == '>') isMark = false;
+    }
+    return plain;
+}
+
+// The first number in a text, with its thousands separators taken out.
+float numberIn(const std::string& text) {
+    std::string digits;
+    for (const char letter : text) {
+        if (std::isdigit(static_cast<unsigned char>(letter)) || (letter == '.' && !digits.empty())) {
+            digits += letter;
+        } else if (letter != ',' && !digits.empty()) {
+            break;
+        }
+    }
+    if (digits.empty()) throw std::runtime_error("there is no number in \"" + text + "\"");
+    return toNumber(digits);
+}
+
+// What stands on the screen, for messages: the windows and dialogs that are open.
+std::string openWindows() {
+    std::string names;
+    for (const char* place : {"window", "layer_dialogs"}) {
+        const Node* above = Scene::Find(place);
+        if (!above) continue;
+        for (const Node* window : above->Children()) {
+            if (window->IsActiveInScene()) names += " " + window->Name();
+        }
+    }
+    return names.empty() ? "no window is open" : "open now:" + names;
+}
+
+Value toValue(const std::string& text) {
+    const Json json = Json::parse(text, nullptr, false);
+    if (json.is_boolean()) return json.get<bool>();
+    if (json.is_number_integer()) return json.get<int64_t>();
+    if (json.is_number()) return json.get<double>();
+    if (json.is_array()) {
+        Value::List list;
+        for (const Json& item : json)
+            list.push_back(toValue(item.is_string() ? item.get<std::string>() : item.dump()));
+        return list;
+    }
+    return text;
+}
+
+WorldTime::Point toTime(const std::string& day, const std::string& hour) {
+    std::tm parts{};
+    std::istringstream in(day + " " + hour);
+    in >> std::get_time(&parts, "%Y-%m-%d %H:%M");
+    if (!in) throw std::runtime_error("a date looks like 2027-01-31 23:59");
+    return WorldTime::Point(std::chrono::seconds(timegm(&parts)));
+}
+
+}  // namespace
+
+Player::Player(std::filesystem::path data, std::string pictures) : pictures(std::move(pictures)) {
+    Files::SetDataFolder(std::move(data));
+    Device::SetOpensForReal(false);
+    WorldTime::FollowFrames();
+    Log::SetQuiet(true);
+    Log::SetListener([this](Log::Level level, std::string_view text) {
+        // Workers log too; their lines wait for the main thread like any other answer.
+        if (level == Log::Level::Error)
+            MainThread::Post([this, line = std::string(text)] { errors.push_back(line); });
+    });
+    AddLookingActions();
+    AddTouchingActions();
+    AddWorldActions();
+    Display::Options display;
+    display.hasWindow = false;
+    orvanthal::Game::Start(display);
+}
+
+void Player::Do(const PlayStep& step) {
+    const auto action = actions.find(step.words[0]);
+    if (action == actions.end()) throw std::runtime_error("there is no step \"" + step.words[0] + "\"");
+    if (step.words.size() <= action->second.fewestWords) throw std::runtime_error("the step lacks a word");
+    action->second.run(step.words);
+    Pass(frame);
+    CheckErrors();
+}
+
+void Player::CheckErrors() {
+    for (const std::string& error : std::exchange(errors, {})) {
+        const bool isAwaited = std::any_of(awaitedErrors.begin(), awaitedErrors.end(), [&](const auto& part) {
+            return error.find(part) != std::string::npos;
+        });
+        if (!isAwaited) throw std::runtime_error("the game logged an error: " + error);
+    }
+}
+
+void Player::AddLookingActions() {
+    actions["wait"] = {1, [this](const Words& w) {
+                           const float seconds = w.size() > 2 ? toNumber(w[2]) : patience;
+                           WaitUntil(seconds, "\"" + w[1] + "\" does not show", [&] {
+                               const Node* node = Scene::Find(w[1]);
+                               return node && node->IsActiveInScene();
+                           });
+                       }};
+    actions["gone"] = {1, [this](const Words& w) {
+                           WaitUntil(patience, "\"" + w[1] + "\" still shows", [&] {
+                               const Node* node = Scene::Find(w[1]);
+                               return !node || !node->IsActiveInScene();
+                           });
+                       }};
+    actions["text"] = {3, [this](const Words& w) {
+                           WaitUntil(patience, "", [&] {
+                               const std::string text = TextOf(w[1]);
+                               return w[2] == "is" ? text == w[3] : text.find(w[3]) != std::string::npos;
+                           });
+                       }};
+    actions["number"] = {3, [this](const Words& w) {
+                             const float wanted = toNumber(w[3]);
+                             WaitUntil(patience, "", [&] {
+                                 const float number = numberIn(TextOf(w[1]));
+                                 if (w[2] == "is") return number == wanted;
+                                 if (w[2] == "above") return number > wanted;
+                                 if (w[2] == "below") return number < wanted;
+                                 throw std::runtime_error("say is, above or below");
+                             });
+                         }};
+    actions["picture"] = {1, [this](const Words& w) { SavePicture(w[1]); }};
+    actions["opened"] = {1, [](const Words& w) {
+                             const std::string last = Device::LastOpenedAddress();
+                             if (last.find(w[1]) == std::string::npos) {
+                                 throw std::runtime_error("the address opened last is \"" + last + "\"");
+                             }
+                         }};
+    actions["quits"] = {0, [this](const Words&) {
+                            WaitUntil(patience, "the game goes on", [] { return Loop::IsQuitting(); });
+                        }};
+    actions["foresee"] = {1, [this](const Words& w) { awaitedErrors.push_back(w[1]); }};
+}
+
+void Player::AddTouchingActions() {
+    actions["tap"] = {1, [this](const Words& w) { Tap(w[1]); }};
+    actions["hold"] = {2, [this](const Words& w) {
+                           const Vec2 place = CenterOf(w[1]);
+                           Touch(place, place, toNumber(w[2]));
+                       }};
+    actions["drag"] = {2, [this](const Words& w) { Touch(CenterOf(w[1]), CenterOf(w[2]), 0.5f); }};
+    actions["type"] = {1, [this](const Words& w) {
+                           Input::FeedText(w[1]);
+                           Pass(2 * frame);
+                       }};
+    actions["erase"] = {0, [this](const Words&) {
+                            Input::FeedErase();
+                            Pass(2 * frame);
+                        }};
+    actions["return"] = {0, [this](const Words&) {
+                             Input::FeedReturn();
+                             Pass(2 * frame);
+                         }};
+    actions["back"] = {0, [this](const Words&) {
+                           Input::FeedBack();
+                           Pass(2 * frame);
+                       }};
+}
+
+void Player::AddWorldActions() {
+    actions["pass"] = {1, [this](const Words& w) { Pass(toNumber(w[1])); }};
+    actions["clock"] = {2, [](const Words& w) { WorldTime::Set(toTime(w[1], w[2])); }};
+    actions["network"] = {1, [](const Words& w) {
+                              Network::SetCut(w[1] == "off");
+                              Network::SetDelay(w[1] == "slow" ? 3.0f : 0.0f);
+                          }};
+    actions["server-fails"] = {
+        1, [](const Words& w) { DocumentServer::FailNext(static_cast<int>(toNumber(w[1]))); }};
+    // Another device or the studio changes a field: document config/live IS_BREAKTIME true
+    actions["document"] = {3, [this](const Words& w) {
+                               const size_t slash = w[1].find('/');
+                               const DocumentWrite change{DocumentWrite::Kind::Merge,
+                                                          {w[1].substr(0, slash), w[1].substr(slash + 1)},
+                                                          {{w[2], toValue(w[3])}}};
+                               Task<> write = DocumentServer::Write(change);
+                               WaitUntil(patience, "the document is not written",
+                                         [&] { return write.IsDone(); });
+                           }};
+    actions["focus"] = {1, [](const Words& w) {
+                            if (Loop::onFocus) Loop::onFocus(w[1] == "on");
+                        }};
+}
+
+void Player::Pass(float seconds) {
+    for (float left = seconds; left > 0 && !Loop::IsQuitting(); left -= frame) Loop::Step(frame);
+}
+
+void Player::WaitUntil(float seconds, const std::string& what, const std::function<bool()>& isSo) {
+    std::string obstacle = what;
+    for (float left = seconds; left > 0; left -= frame) {
+        try {
+            if (isSo()) return;
+        } catch (const std::exception& error) {
+            if (what.empty()) obstacle = error.what();
+        }
+        Loop::Step(frame);
+    }
+    if (obstacle.empty()) isSo();  // throws what it sees
+    throw std::runtime_error(obstacle + "; " + openWindows());
+}
+
+Node& Player::Visible(const std::string& path) {
+    WaitUntil(patience, "\"" + path + "\" does not show", [&] {
+        const Node* node = Scene::Find(path);
+        return node && node->IsActiveInScene();
+    });
+    return *Scene::Find(path);
+}
+
+Vec2 Player::CenterOf(const std::string& path) { return ScreenRoot::PixelsOf(Visible(path)).Center(); }
+
+void Player::Touch(Vec2 from, Vec2 to, float seconds) {
+    Input::FeedTouch(0, Input::Phase::Down, from);
+    Loop::Step(frame);
+    for (float passed = 0; passed < seconds; passed += frame) {
+        const Vec2 place = from + (to - from) * std::min(1.0f, passed / seconds);
+        Input::FeedTouch(0, from == to ? Input::Phase::Held : Input::Phase::Moved, place);
+        Loop::Step(frame);
+    }
+    Input::FeedTouch(0, Input::Phase::Up, to);
+    Pass(2 * frame);
+}
+
+void Player::Tap(const std::string& path) {
+    const Node& wanted = Visible(path);
+    // Windows move in: a player taps when the button can be reached.
+    WaitUntil(patience, "", [&] {
+        const Node* top = TouchRouter::TopmostAt(ScreenRoot::PixelsOf(wanted).Center());
+        for (const Node* node = top; node; node = node->Parent()) {
+            if (node == &wanted) return true;
+        }
+        throw std::runtime_error("\"" + path + "\" can't be touched: " +
+                                 (top ? "\"" + top->Path() + "\" lies over it" : "it is off the screen"));
+    });
+    const Vec2 place = CenterOf(path);
+    Touch(place, place, 0.05f);
+}
+
+std::string Player::TextOf(const std::string& path) {
+    const std::vector<Text*> texts = Visible(path).FindAllBelow<Text>();
+    if (texts.empty()) throw std::runtime_error("\"" + path + "\" has no text");
+    return withoutMarks(texts.front()->GetText());
+}
+
+void Player::SavePicture(const std::string& name) { Display::SavePicture(pictures + "_" + name + ".png"); }
