@@ -1,7 +1,7 @@
 #pragma once
 
 #include <algorithm>
-#include <chrono>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <vector>
@@ -91,12 +91,14 @@ public:
         const Vec2 here = GetNode().WorldPosition();
         float nearest = 1e9f;
         for (Collider* collider : Physics::OverlapCircle(here, towerRange, "enemy")) {
-            const Vec2 there = collider->GetNode().WorldPosition();
-            nearest = std::min(nearest, (there - here).LengthSquared());
+            Enemy* enemy = collider->GetNode().Parent()->Find<Enemy>();
+            const float distance = (enemy->GetNode().WorldPosition() - here).LengthSquared();
+            if (distance >= nearest) continue;
+            nearest = distance;
+            target = enemy;
         }
-        targetDistance = nearest;
     }
-    float targetDistance = 0;
+    Ref<Enemy> target;
 };
 
 inline void addTower(Vec2 place) {
@@ -144,11 +146,17 @@ inline void buildBattle() {
     replan();
 }
 
+// Processor time, so that other programs on the machine don't count.
 template <class Step>
 double seconds(Step step) {
-    const auto start = std::chrono::steady_clock::now();
+    const auto now = [] {
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+    };
+    const double start = now();
     step();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    return now() - start;
 }
 
 inline double median(std::vector<double> values) {

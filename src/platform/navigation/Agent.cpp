@@ -21,7 +21,15 @@ void Agent::SetPath(WalkPath newPath) {
     nextCorner = 0;
 }
 
-void Agent::SetDestination(Vec2 point) { SetPath(Navigation::FindPath(position, point)); }
+void Agent::SetDestination(Vec2 point) {
+    FollowNode();
+    SetPath(Navigation::FindPath(position, point));
+}
+
+// Game code may have put a node elsewhere that the agent moves.
+void Agent::FollowNode() {
+    if (movesNode) position = GetNode().WorldPosition();
+}
 
 bool Agent::IsOnGround() const { return Navigation::IsOnGround(position); }
 
@@ -31,6 +39,7 @@ void Agent::fixedUpdate() {
         velocity = {};
         return;
     }
+    FollowNode();
     const Vec2 before = position;
     const float pace = std::min(speed, velocity.Length() + acceleration * step);
     for (float left = pace * step; left > 0 && nextCorner < path.corners.size();) {

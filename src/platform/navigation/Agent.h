@@ -37,6 +37,8 @@ public:
     void Read(const Attributes& attributes) override;
 
 private:
+    void FollowNode();
+
     float speed = 3;
     float acceleration = 1000;
     bool movesNode = true;

@@ -298,10 +298,10 @@ void Node::ReportMissingComponent(const std::type_info& type) const {
     Log::ErrorOnce("missing component " + std::string(type.name()) + " on \"" + Path() + "\"");
 }
 
-bool Node::HearsTriggers() const {
-    return mayHearTriggers && std::any_of(components.begin(), components.end(), [](const auto& component) {
-               return component->kind->hasTriggers && !component->isDestroyed;
-           });
+bool Node::HasTriggerListener() const {
+    return std::any_of(components.begin(), components.end(), [](const auto& component) {
+        return component->kind->hasTriggers && !component->isDestroyed;
+    });
 }
 
 void Node::SendTrigger(void (Component::*callback)(Collider&), Collider& other) {

@@ -123,8 +123,7 @@ public:
     template <class T>
     T* Find() const {
         for (const auto& component : components) {
-            if (component->isDestroyed) continue;
-            if (auto* found = dynamic_cast<T*>(component.get())) return found;
+            if (T* found = As<T>(*component)) return found;
         }
         return nullptr;
     }
@@ -144,8 +143,7 @@ public:
     std::vector<T*> FindAll() const {
         std::vector<T*> found;
         for (const auto& component : components) {
-            if (component->isDestroyed) continue;
-            if (auto* match = dynamic_cast<T*>(component.get())) found.push_back(match);
+            if (T* match = As<T>(*component)) found.push_back(match);
         }
         return found;
     }
@@ -163,7 +161,7 @@ public:
     }
 
     // Whether a component here listens to the colliders on this node and below it.
-    bool HearsTriggers() const;
+    bool HearsTriggers() const { return mayHearTriggers && HasTriggerListener(); }
     void SendTrigger(void (Component::*callback)(Collider&), Collider& other);
 
     // Layout: anything that changes a node's size or its row of children calls it; the groups above are
@@ -193,6 +191,17 @@ private:
                                           CopierOf<T>()};
         return kind;
     }
+    // The living component as one of a class; nullptr when it is another. Game code looks components up for
+    // every hit of every query: for a final class one comparison tells.
+    template <class T>
+    static T* As(Component& component) {
+        if (component.isDestroyed) return nullptr;
+        if constexpr (std::is_final_v<T>) {
+            return component.kind == &KindOf<T>() ? static_cast<T*>(&component) : nullptr;
+        } else {
+            return dynamic_cast<T*>(&component);
+        }
+    }
     using Copier = std::unique_ptr<Component> (*)(const Component&);
     template <class T>
     static constexpr Copier CopierOf() {
@@ -207,8 +216,7 @@ private:
     template <class T>
     void CollectBelow(std::vector<T*>& found) const {
         for (const auto& component : components) {
-            if (component->isDestroyed) continue;
-            if (auto* match = dynamic_cast<T*>(component.get())) found.push_back(match);
+            if (T* match = As<T>(*component)) found.push_back(match);
         }
         for (const Node* child : children) child->CollectBelow(found);
     }
@@ -223,6 +231,7 @@ private:
     void RefreshActive();
     void RefreshRunning(Component& component);
     void BeginDestroy();
+    bool HasTriggerListener() const;
     void MarkMoved() const;
     void TellMoved() const;
     static bool IsOtherSize(Vec2 a, Vec2 b);
