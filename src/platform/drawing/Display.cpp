@@ -13,6 +13,7 @@
 
 #include "platform/drawing/GeometryPainter.h"
 #include "platform/drawing/GraphicsDevice.h"
+#include "platform/drawing/PictureBudget.h"
 #include "platform/drawing/SceneDrawing.h"
 #include "platform/drawing/TexturePages.h"
 
@@ -67,6 +68,7 @@ void fitToScreen(int& width, int& height) {
 }
 
 void draw(float density) {
+    PictureBudget::Begin(density == pictureDensity);
     GeometryPainter painter(GraphicsDevice::Renderer(), Display::Size(), density);
     SceneDrawing(painter).Draw(Display::Size());
 }

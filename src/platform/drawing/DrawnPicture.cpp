@@ -9,7 +9,9 @@
 #include <pugixml.hpp>
 #include <stdexcept>
 
+#include "platform/drawing/PictureBudget.h"
 #include "platform/drawing/Resolution.h"
+#include "platform/tasks/WorkQueue.h"
 
 namespace engine {
 namespace {
@@ -21,6 +23,9 @@ Surface own(SDL_Surface* surface) {
     return {surface, SDL_FreeSurface};
 }
 
+// Side of the small picture that stands in for a large one.
+constexpr float coarseSide = 200;
+
 Surface drawVector(const std::filesystem::path& file, Vec2 size) {
     const std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> in(SDL_RWFromFile(file.c_str(), "rb"),
                                                                 SDL_RWclose);
@@ -28,6 +33,17 @@ Surface drawVector(const std::filesystem::path& file, Vec2 size) {
     const int width = std::max(1, static_cast<int>(std::ceil(size.x)));
     const int height = std::max(1, static_cast<int>(std::ceil(size.y)));
     return own(IMG_LoadSizedSVG_RW(in.get(), width, height));
+}
+
+Surface draw(const std::filesystem::path& file, Vec2 size) {
+    Surface drawn = file.extension() == ".svg" ? drawVector(file, size) : own(IMG_Load(file.c_str()));
+    if (drawn->format->format == SDL_PIXELFORMAT_RGBA32) return drawn;
+    return own(SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_RGBA32, 0));
+}
+
+TexturePages::Patch toPatch(const SDL_Surface& drawn) {
+    const auto* pixels = static_cast<const uint8_t*>(drawn.pixels);
+    return TexturePages::Add(drawn.w, drawn.h, {pixels, static_cast<size_t>(drawn.w) * drawn.h * 4});
 }
 
 // The attributes of the outermost element, without reading the drawing itself.
@@ -81,18 +97,39 @@ const TexturePages::Patch& DrawnPicture::Pixels(float pixelsPerUnit) const {
         generation = TexturePages::Generation();
     }
     const int step = isVector ? Resolution::Step(pixelsPerUnit) : 0;
-    const auto [entry, isNew] = patches.try_emplace(step);
-    if (isNew) entry->second = Make(Resolution::PixelsPerUnit(step));
-    return entry->second;
+    const auto known = patches.find(step);
+    if (known != patches.end() && known->second.texture) return known->second;
+
+    const float scale = Resolution::PixelsPerUnit(step);
+    const float pixels = size.x * size.y * scale * scale;
+    if (PictureBudget::Take(pixels)) return patches[step] = Make(step);
+    if (known == patches.end() && PictureBudget::IsTooLarge(pixels)) MakeLater(step).Detach();
+    return StandIn();
 }
 
-TexturePages::Patch DrawnPicture::Make(float pixelsPerUnit) const {
-    Surface drawn = isVector ? drawVector(file, size * pixelsPerUnit) : own(IMG_Load(file.c_str()));
-    if (drawn->format->format != SDL_PIXELFORMAT_RGBA32) {
-        drawn = own(SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_RGBA32, 0));
+// The sharpest one that there is; for a large picture a small one is made at once.
+const TexturePages::Patch& DrawnPicture::StandIn() const {
+    static const TexturePages::Patch& nothing = *new TexturePages::Patch;
+    for (auto patch = patches.rbegin(); patch != patches.rend(); ++patch) {
+        if (patch->second.texture) return patch->second;
     }
-    const auto* pixels = static_cast<const uint8_t*>(drawn->pixels);
-    return TexturePages::Add(drawn->w, drawn->h, {pixels, static_cast<size_t>(drawn->w) * drawn->h * 4});
+    const int step = Resolution::Step(coarseSide / std::max(size.x, size.y));
+    return patches.empty() ? nothing : patches[step] = Make(step);
+}
+
+TexturePages::Patch DrawnPicture::Make(int step) const {
+    return toPatch(*draw(file, size * Resolution::PixelsPerUnit(step)));
+}
+
+Task<> DrawnPicture::MakeLater(int step) const {
+    static WorkQueue queue(2);
+    patches[step] = {};
+    const int startedIn = generation;
+    const auto work = [from = file, pixels = size * Resolution::PixelsPerUnit(step)] {
+        return draw(from, pixels);
+    };
+    const Surface drawn = co_await queue.Run(work);
+    if (startedIn == TexturePages::Generation()) patches[step] = toPatch(*drawn);
 }
 
 }  // namespace engine

@@ -4,10 +4,12 @@
 #include <map>
 
 #include "platform/drawing/Picture.h"
+#include "platform/tasks/Task.h"
 
 namespace engine {
 
-// A picture read from an SVG or PNG file. An SVG is drawn to pixels at the sizes in which it is needed.
+// A picture read from an SVG or PNG file. An SVG is drawn to pixels at the sizes in which it is needed; while
+// that takes longer than a frame may last, a coarse one stands in.
 class DrawnPicture final : public Picture {
 public:
     // Throws with the reason when the file can't be used.
@@ -20,14 +22,17 @@ public:
 
 private:
     void ReadHead();
-    TexturePages::Patch Make(float pixelsPerUnit) const;
+    TexturePages::Patch Make(int step) const;
+    const TexturePages::Patch& StandIn() const;
+    Task<> MakeLater(int step) const;
 
     std::string name;
     std::filesystem::path file;
     bool isVector;
     Vec2 size;
     engine::Borders borders;
-    mutable std::map<int, TexturePages::Patch> patches;  // by step of resolution
+    // By step of resolution; without a texture while it is being made.
+    mutable std::map<int, TexturePages::Patch> patches;
     mutable int generation = -1;
 };
 

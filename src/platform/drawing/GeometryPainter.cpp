@@ -175,7 +175,7 @@ void GeometryPainter::DrawQuad(const TexturePages::Patch& patch, const Rect& are
     const Vec2 lowerLeft = Snapped(ToTarget(area.min));
     Quad quad{{upperLeft, upperRight, lowerRight, lowerLeft}, part};
     const Rect bounds = boundsOf(quad.corners);
-    if (!bounds.Overlaps(clip)) return;
+    if (!patch.texture || !bounds.Overlaps(clip)) return;
     bool isCut = !contains(clip, bounds);
     const bool isUpright = upperLeft.y == upperRight.y && upperLeft.x == lowerLeft.x;
     if (isCut && isUpright) {

@@ -28,7 +28,8 @@ public:
         const engine::Borders b = Borders();
         return b.left > 0 || b.top > 0 || b.right > 0 || b.bottom > 0;
     }
-    // The drawing as pixels, at least so many for each of its units; the same ones again where they do.
+    // The drawing as pixels, about so many for each of its units. In the first frames after a picture was
+    // needed it may be coarse, or nothing yet.
     virtual const TexturePages::Patch& Pixels(float pixelsPerUnit) const = 0;
 };
 
