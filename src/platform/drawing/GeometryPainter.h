@@ -32,6 +32,7 @@ public:
 
     // Multiplied with the colours of everything that is drawn from now on.
     void SetLayerTint(Color color) { layerTint = color; }
+    bool IsClipped() const { return !clips.empty(); }
     float Density() const { return displayToTarget.xAxis.x; }
     // Fills a part of the display, in pixels from its lower-left corner.
     void Fill(const Rect& area, Color color);

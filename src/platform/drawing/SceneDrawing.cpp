@@ -11,17 +11,18 @@
 #include "platform/drawing/Resolution.h"
 #include "platform/drawing/SortingGroup.h"
 #include "platform/scene/Scene.h"
+#include "platform/ui/LayoutGroup.h"
 #include "platform/ui/ScreenRoot.h"
 
 namespace engine {
 namespace {
 
-// From the units of a screen's root to the pixels of the display.
+// From the world to the pixels of the display, for what lies below a screen's root.
 Affine toPixels(const Node& root) {
-    const auto& screen = *root.Find<ScreenRoot>();
-    const Vec2 middle = screen.ToPixels({0, 0});
-    const Vec2 corner = screen.ToPixels({1, 1}) - middle;
-    return Affine{{corner.x, 0}, {0, corner.y}, middle} * root.World().Inverse();
+    const ScreenRoot& screen = *root.Find<ScreenRoot>();
+    const Vec2 origin = screen.ToPixels({0, 0});
+    return Affine{screen.ToPixels({1, 0}) - origin, screen.ToPixels({0, 1}) - origin, origin} *
+           root.World().Inverse();
 }
 
 // An exception in one drawable costs its own picture only.
@@ -122,13 +123,31 @@ void SceneDrawing::DrawTree(Node& node, const Affine& worldToScreen, Color tint)
             if (drawable) guard(*drawable, [&] { drawable->Draw(painter); });
         }
     }
-    for (Node* child : node.children) DrawTree(*child, worldToScreen, tint);
+    DrawChildren(node, worldToScreen, tint);
     if (!hasDrawables) return;
     painter.SetTransform(worldToScreen * node.World());
     painter.SetLayerTint(tint);
     for (auto component = node.components.rbegin(); component != node.components.rend(); ++component) {
         Drawable* drawable = (*component)->IsRunning() ? (*component)->AsDrawable() : nullptr;
         if (drawable) guard(*drawable, [&] { drawable->DrawAfterChildren(painter); });
+    }
+}
+
+// Long lists show only a few of their cells: the others are left out with all that lies on them. What stands
+// out from a cell's edge still shows, up to half the cell's size.
+void SceneDrawing::DrawChildren(Node& node, const Affine& worldToScreen, Color tint) {
+    const bool isLongList = node.children.size() > 8 && painter.IsClipped() && node.Find<LayoutGroup>();
+    if (!isLongList) {
+        for (Node* child : node.children) DrawTree(*child, worldToScreen, tint);
+        return;
+    }
+    painter.SetTransform(worldToScreen * node.World());
+    const Rect visible = painter.Visible();
+    for (Node* child : node.children) {
+        const Vec2 reach = child->Size() * child->Scale();
+        const Vec2 place = child->Position();
+        if (visible.Overlaps({place - reach * 1.5f, place + reach * 1.5f}))
+            DrawTree(*child, worldToScreen, tint);
     }
 }
 

@@ -36,6 +36,7 @@ private:
     void CloseGroup(size_t begin, int order);
     void DrawItem(const Item& item, const Affine& worldToScreen);
     void DrawTree(Node& node, const Affine& worldToScreen, Color tint);
+    void DrawChildren(Node& node, const Affine& worldToScreen, Color tint);
     void DrawCamera(const Camera& camera);
 
     GeometryPainter& painter;
