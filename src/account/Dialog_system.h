@@ -12,7 +12,8 @@ public:
     static void Show_breaktime();
     static void Show_versionUpdate();
     static void Show_needInternet();
-    static void Show_saveError();  // one window, however often the save fails
+    static void Show_saveError();  // the device is full …
+    static void Hide_saveError();  // … and has room again: play goes on
     static void Press_ok();
 };
 

@@ -22,7 +22,8 @@ public:
 
     struct SetAnswer {
         ServerResult result = ServerResult::Fail;
-        std::optional<std::string> value;  // what the server holds now
+        std::optional<std::string> value;  // what the server holds now, and since when
+        DateTime updated = earliestDateTime;
     };
     struct SetAllAnswer {
         ServerResult result = ServerResult::Fail;

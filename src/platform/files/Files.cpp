@@ -66,6 +66,23 @@ private:
     int number;
 };
 
+// Writes the temporary file and puts it in the place of the other.
+void replaceFile(const std::filesystem::path& file, const std::filesystem::path& temporary,
+                 std::string_view content, bool isFlushed) {
+    std::error_code failure;
+    std::filesystem::create_directories(file.parent_path(), failure);
+    try {
+        OpenFile out(temporary, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC);
+        out.Write(content);
+        if (isFlushed) out.Flush();
+        out.Close();
+        if (::rename(temporary.c_str(), file.c_str()) != 0) fail("replace", file);
+    } catch (...) {
+        ::unlink(temporary.c_str());  // on a full disk the half file would keep the last room
+        throw;
+    }
+}
+
 }  // namespace
 
 std::filesystem::path Files::DataFolder() {
@@ -90,21 +107,15 @@ std::optional<std::string> Files::Read(const std::filesystem::path& file) {
 }
 
 void Files::Write(const std::filesystem::path& file, std::string_view content) {
-    std::error_code failure;
-    std::filesystem::create_directories(file.parent_path(), failure);
     std::filesystem::path temporary = file;
     temporary += ".new";
-    try {
-        OpenFile out(temporary, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC);
-        out.Write(content);
-        out.Flush();
-        out.Close();
-        if (::rename(temporary.c_str(), file.c_str()) != 0) fail("replace", file);
-    } catch (...) {
-        ::unlink(temporary.c_str());  // on a full disk the half file would keep the last room
-        throw;
-    }
+    replaceFile(file, temporary, content, true);
     OpenFile(file.parent_path(), O_RDONLY | O_DIRECTORY | O_CLOEXEC).Flush();
+}
+
+void Files::WriteAtOnce(const std::filesystem::path& file, const std::filesystem::path& temporary,
+                        std::string_view content) {
+    replaceFile(file, temporary, content, false);
 }
 
 void Files::Delete(const std::filesystem::path& file) {

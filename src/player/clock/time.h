@@ -35,6 +35,9 @@ public:
     static inline std::string url;
 
 private:
+    engine::Task<> RepeatTask(std::function<void()> task, float intervalSeconds);
+    void SetTime(DateTime now);
+
     DateTime checkedTime = earliestDateTime;
     float offset = 0;  // seconds played since then
 };

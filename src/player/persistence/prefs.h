@@ -5,21 +5,27 @@
 #include <string_view>
 #include <vector>
 
+#include "app/DateTime.h"
+#include "platform/base/OrderedMap.h"
+#include "player/store/Record.h"
+
 namespace orvanthal {
 
-// Typed values that stay on this device. A type tag travels with each value: "int", "list_int",
-// "dic_string_string" … (see prefs.cpp). A value is read as the C++ type of its tag; lists are vectors, maps
-// are OrderedMap and IdMap.
+// Typed values that stay on this device. Each is stored with the tag of its type: "int", "list_int",
+// "dic_string_string" … prefs.cpp lists the tags and their C++ types; other types don't link.
+//
+//     prefs::Set_data("checked_notice_id", "list_int", ids);
+//     ids = prefs::Get_data<std::vector<int>>("checked_notice_id").value_or(std::vector<int>{});
 class prefs {
 public:
     template <class T>
     static void Set_data(std::string_view key, std::string_view tag, const T& value);
-    // Nothing when there is no such value or it has another type. Throws for a damaged one.
+    // Nothing when there is no such value or it is of another type. Throws when it is damaged.
     template <class T>
     static std::optional<T> Get_data(std::string_view key);
 
     static void Save_string(std::string_view key, std::string_view text);
-    // The tag and the text, split at every "|": a text is cut at its first "|".
+    // The tag and the text, split at every "|": a stored text ends at its first "|".
     static std::vector<std::string> Load_string(std::string_view key);
     static bool Is(std::string_view key);
     static void Del(std::string_view key);

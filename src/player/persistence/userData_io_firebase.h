@@ -10,7 +10,8 @@
 namespace orvanthal {
 
 // Fills the player's data after sign-in: what this device has saved is offered to the server, and the newer
-// copy wins. A failed call signs the player out and ends the game.
+// copy wins. When that fails the player is told and the game ends: playing on would put an empty store in the
+// place of everything the player has.
 class userData_io_firebase {
 public:
     struct Pending {

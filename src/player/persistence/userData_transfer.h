@@ -6,13 +6,14 @@
 #include <string_view>
 #include <vector>
 
+#include "app/DateTime.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {
 
 // Gets the player's data to safety. Each change is written to a file on this device at once and uploaded a
 // little later; the file stands as long as the server may not have its content, and the next start offers it.
-// There are two save keys, "process" and "items", each with a file of its own.
+// There are two save keys, "process" and "items", each with files of its own (see SaveFiles).
 class userData_transfer {
 public:
     static inline const std::vector<std::string> saveKeys{"process", "items"};
@@ -31,16 +32,23 @@ public:
     static engine::Task<> ForceUpload(std::string key);  // saves and uploads one key now
 
     struct LocalData {
-        std::string blob;  // "" when there is no file, "ERROR" when it is unreadable
+        std::string blob;
         std::string time;  // "yyyyMMddHHmmss"
     };
+    // What this device holds of the key; empty when there is nothing that can be read.
     static LocalData LoadLocal(std::string_view key);
     static bool Clear_localData(std::string_view key);
     static void Clear_localDataAll();
 
+    // Only data that was loaded may be saved: before, the store is empty, and would win over the player's
+    // copies. The files belong to the player for whom it was loaded.
+    static void BeginLoad(const std::string& uid);
+    static void SetLoaded(const std::string& key, DateTime serverTime);
+    static void SetNothingLoaded();
+
     // Ends all saving and uploading for this run: the server refused something.
     static void BlockSaveAndUploadByServerResult();
-    // No saves while the account changes.
+    // No saves while the account changes; afterwards all is saved anew.
     static void BeginAccountLink();
     static void EndAccountLink();
     static bool isSaved();

@@ -398,6 +398,9 @@ public:
     static DateTime date_join();
 
 private:
+    static inline bool areLogsChanged = false;
+    static engine::Task<> Save_logs();
+
     static bool IsSwitchedOn(std::string_view key) { return !Get_sysValue(key).empty(); }
     static void Switch(std::string_view key, bool isOn);
     static bool IsOnUnlessOff(std::string_view key);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,8 +15,9 @@ class Node;
 namespace orvanthal {
 
 // The player's wallet: currencies, boxes, materials, death stones, sweep tickets, daily refills and permanent
-// purchases, all by resource key ("gem"). The amounts live on the server; changes of the wallet run one after
-// another, show the busy overlay and are noted in the event log.
+// purchases, all by resource key ("gem"). The amounts live on the server. Changes run one after another, show
+// the busy overlay and are noted in the event log; a change that fails changes nothing, and the player has
+// then been told.
 class Resource {
 public:
     using Amounts = engine::OrderedMap<int>;
@@ -24,11 +26,12 @@ public:
     static engine::Task<int> GetValue_server(std::string key);
     static engine::Task<bool> IsEnough(std::string key, int amount);
 
-    static engine::Task<> Increase(std::string key, int value, std::string source, int player_level = -1);
-    // Whether it was paid: give nothing when it was not.
+    // Each tells whether the change was made: give nothing for a payment that was not. Whether the player has
+    // enough is for the caller to check before.
+    static engine::Task<bool> Increase(std::string key, int value, std::string source, int player_level = -1);
     static engine::Task<bool> Decrease(std::string key, int value, std::string source);
-    static engine::Task<> IncreaseAll(Amounts amounts, std::string source);
-    static engine::Task<> DecreaseAll(std::vector<std::string> keys, std::string source);  // to 0
+    static engine::Task<bool> IncreaseAll(Amounts amounts, std::string source);
+    static engine::Task<bool> DecreaseAll(std::vector<std::string> keys, std::string source);  // to 0
 
     static engine::Task<> Increase_server(std::string key, int amount);
     static engine::Task<> Decrease_server(std::string key, int amount);
@@ -36,15 +39,19 @@ public:
     static engine::Task<> GetAll_fromServer();
     static engine::Task<> GetAllCS_fromServer();  // gifts of the support staff
 
+    // Death stones come back over time; asked for wherever they are shown or needed.
     static engine::Task<> ChargeDeathstone_byTime();
     static engine::Task<> Charge_full();  // the refill of each day
 
     static engine::Task<> SetUI(std::string key);
     static engine::Task<> SetUI_all();
+    // Other counters of a resource join here; called with its key after each change.
+    static inline std::vector<std::function<void(const std::string& key)>> OnSetUI;
+
+    // The buttons of the resource bar, and the shop's row to which they lead (Resource_shop.cpp).
     static void Press_chargeGem();
     static void Press_chargeDiamond();
-    static void Press_chargeDeathstone();
-    static void FitContent(engine::Node& target);  // scrolls the shop to a row
+    static void FitContent(engine::Node& target);
 
     static bool is_cache() { return !cache_resource.empty(); }
     static bool Is_cache(std::string_view code) { return cache_resource.Contains(code); }
@@ -52,6 +59,9 @@ public:
 
     static inline Amounts cache_resource;  // last known amounts, by storage code
     static inline bool isCharging_deathstone = false;
+
+private:
+    static bool WireButtons();
 };
 
 }  // namespace orvanthal

@@ -1,0 +1,20 @@
+#include "backend/ServerResult_handler.h"
+
+#include "account/Dialog_system.h"
+#include "player/persistence/userData_transfer.h"
+
+namespace orvanthal {
+
+bool ServerResult_handler::IsFailOrError(ServerResult result) {
+    return result == ServerResult::Fail || result == ServerResult::Error;
+}
+
+ServerResult ServerResult_handler::Handle(ServerResult result) {
+    if (IsFailOrError(result)) {
+        Dialog_system::Show_error("");
+        userData_transfer::BlockSaveAndUploadByServerResult();
+    }
+    return result;
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,193 @@
+#include "backend/firebase_store_resource.h"
+
+#include <algorithm>
+#include <limits>
+#include <optional>
+
+#include "app/config_system.h"
+#include "app/tool.h"
+#include "backend/ServerResult_handler.h"
+#include "platform/auth/Auth.h"
+#include "platform/base/Errors.h"
+#include "platform/base/Log.h"
+#include "platform/documents/Documents.h"
+#include "player/store/userData.h"
+#include "player/wallet/Resource_code.h"
+
+namespace orvanthal {
+namespace {
+
+using engine::Document;
+using engine::DocumentPath;
+using engine::DocumentTransaction;
+using engine::Fields;
+using Amounts = firebase_store_resource::Amounts;
+
+constexpr const char* bars = "||||||||||||||||||";
+
+// The signed-in player's document in a collection; nothing when nobody is signed in. Calls are counted.
+std::optional<DocumentPath> beginCall(const std::string& collection) {
+    const auto& user = engine::Auth::CurrentUser();
+    if (!user) return {};
+    userData::Set_count_call_firestore(userData::count_call_firestore() + 1);
+    return engine::Path(collection, user->uid);
+}
+
+ServerResult refuse() {
+    engine::Log::Error(std::string(bars) + "nobody is signed in");
+    return ServerResult_handler::Handle(ServerResult::Fail);
+}
+
+// For a catch block.
+ServerResult failed(const char* action) {
+    engine::Log::Error(bars + std::string(action) + ": " + engine::Errors::Text(std::current_exception()));
+    return ServerResult_handler::Handle(ServerResult::Error);
+}
+
+// One amount as single reads take it: whole numbers only.
+int wholeAmount(const Document& document, const std::string& code) {
+    const engine::Value* field = document.fields.Find(code);
+    const int64_t* amount = field ? field->As<int64_t>() : nullptr;
+    return amount ? static_cast<int>(*amount) : 0;
+}
+
+Amounts allAmounts(const Document& document) {
+    Amounts amounts;
+    for (const auto& [name, value] : document.fields) {
+        if (const int64_t* whole = value.As<int64_t>()) {
+            amounts.Set(name, static_cast<int>(*whole));
+        } else if (const double* fraction = value.As<double>()) {
+            amounts.Set(name, static_cast<int>(std::clamp(*fraction, -2147483648.0, 2147483647.0)));
+        } else {
+            engine::Log::Warning("무시된 필드: " + name + " (지원되지 않는 타입)");
+        }
+    }
+    return amounts;
+}
+
+Fields toFields(const Amounts& amounts) {
+    Fields fields;
+    for (const auto& [name, amount] : amounts) fields.Set(name, amount);
+    return fields;
+}
+
+Amounts startingAmounts() {
+    Amounts amounts;
+    for (const std::string& code : Resource_code::Get_valuesAll()) amounts.Set(code, 0);
+    amounts.Set("AP", 100);
+    amounts.Set("GE", 500);
+    amounts.Set("CP", 1);
+    amounts.Set("SW", 5);
+    amounts.Set("CC", 2);
+    amounts.Set("CD", 5);
+    amounts.Set("CE", 10);
+    return amounts;
+}
+
+engine::Task<firebase_store_resource::Amount> change(std::string code, int64_t difference) {
+    const auto path = beginCall(firebase_store_resource::collection_name());
+    if (!path) co_return firebase_store_resource::Amount{refuse(), 0};
+    int newValue = 0;
+    const engine::Documents::Body body = [&](DocumentTransaction& transaction) -> engine::Task<> {
+        const Document wallet = co_await transaction.Get(*path);
+        using Limits = std::numeric_limits<int>;
+        // Stops at the highest amount that can be kept instead of turning into a debt.
+        newValue = static_cast<int>(
+            std::clamp<int64_t>(wholeAmount(wallet, code) + difference, Limits::min(), Limits::max()));
+        const Fields fields{{code, newValue}};
+        transaction.Update(*path, fields);
+    };
+    try {
+        co_await engine::Documents::Transact(body);
+    } catch (...) {
+        co_return firebase_store_resource::Amount{failed("change of an amount"), 0};
+    }
+    tool::tshow("+++ " + code + " " + tool::StrN(difference) + " = " + tool::StrN(newValue));
+    co_return firebase_store_resource::Amount{ServerResult::Success, newValue};
+}
+
+}  // namespace
+
+std::string firebase_store_resource::collection_name() {
+    return config_system::isLive() ? "resource" : "resource_test";
+}
+
+engine::Task<firebase_store_resource::Amount> firebase_store_resource::Load(std::string code) {
+    const auto path = beginCall(collection_name());
+    if (!path) co_return Amount{refuse(), 0};
+    try {
+        const Document wallet = co_await engine::Documents::Get(*path);
+        if (!wallet.fields.Contains(code)) {
+            engine::Log::Warning(wallet.exists ? "No Key : '" + code + "' " : "No document found.");
+            co_return Amount{ServerResult::NoData, 0};
+        }
+        co_return Amount{ServerResult::Success, wholeAmount(wallet, code)};
+    } catch (...) {
+        co_return Amount{failed("read of an amount"), 0};
+    }
+}
+
+engine::Task<firebase_store_resource::AmountsAnswer> firebase_store_resource::LoadAll() {
+    const auto path = beginCall(collection_name());
+    if (!path) co_return AmountsAnswer{ServerResult_handler::Handle(ServerResult::Fail), {}};
+    AmountsAnswer answer;
+    // In a transaction, so that a wallet that another call has just made is never emptied.
+    const engine::Documents::Body body = [&](DocumentTransaction& transaction) -> engine::Task<> {
+        const Document wallet = co_await transaction.Get(*path);
+        answer.amounts = wallet.exists ? allAmounts(wallet) : startingAmounts();
+        if (!wallet.exists) transaction.Set(*path, toFields(answer.amounts));
+    };
+    try {
+        co_await engine::Documents::Transact(body);
+    } catch (...) {
+        co_return AmountsAnswer{failed("read of the wallet"), {}};
+    }
+    answer.result = answer.amounts.empty() ? ServerResult::NoData : ServerResult::Success;
+    co_return answer;
+}
+
+engine::Task<firebase_store_resource::AmountsAnswer> firebase_store_resource::LoadAll_cs() {
+    const auto path = beginCall("cs_" + collection_name());
+    if (!path) co_return AmountsAnswer{ServerResult_handler::Handle(ServerResult::Error), {}};
+    AmountsAnswer answer;
+    // Read and taken together: what support staff add meanwhile is read again, not lost.
+    const engine::Documents::Body body = [&](DocumentTransaction& transaction) -> engine::Task<> {
+        const Document gifts = co_await transaction.Get(*path);
+        answer.amounts = allAmounts(gifts);
+        if (answer.amounts.empty()) co_return;
+        Amounts taken = answer.amounts;
+        for (auto& entry : taken) entry.second = 0;
+        transaction.Update(*path, toFields(taken));
+    };
+    try {
+        co_await engine::Documents::Transact(body);
+    } catch (...) {
+        co_return AmountsAnswer{failed("read of the support grants"), {}};
+    }
+    answer.result = answer.amounts.empty() ? ServerResult::NoData : ServerResult::Success;
+    co_return answer;
+}
+
+engine::Task<firebase_store_resource::Amount> firebase_store_resource::Increase(std::string code,
+                                                                                int amount) {
+    return change(std::move(code), amount);
+}
+
+engine::Task<firebase_store_resource::Amount> firebase_store_resource::Decrease(std::string code,
+                                                                                int amount) {
+    return change(std::move(code), -int64_t{amount});
+}
+
+engine::Task<ServerResult> firebase_store_resource::SetAll(Amounts amounts) {
+    const auto path = beginCall(collection_name());
+    if (!path) co_return refuse();
+    const Fields fields = toFields(amounts);
+    try {
+        co_await engine::Documents::Update(*path, fields);
+    } catch (...) {
+        co_return failed("write of several amounts");
+    }
+    co_return ServerResult::Success;
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,24 @@
+#include "player/clock/ResetTimer.h"
+
+#include "app/states.h"
+#include "app/tool.h"
+#include "data/json.h"
+#include "platform/time/Clock.h"
+
+namespace orvanthal {
+
+void ResetTimer::Init(engine::Text& label) {
+    t_leftTime = label;
+    timer = 0;
+}
+
+void ResetTimer::update() {
+    timer += engine::Clock::RealDelta();
+    if (timer < 0.5f || !t_leftTime) return;
+    timer = 0;
+    const auto left = std::chrono::duration_cast<std::chrono::seconds>(Left(states::time->getNow()));
+    const std::string text = tool::TimeString(static_cast<int>(left.count()), "SEC");
+    t_leftTime->SetText(json::strUI(7002) + ": " + tool::Set_white(text));
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,98 @@
+#include "player/clock/TimeManager_stamp.h"
+
+#include "app/states.h"
+#include "app/tool.h"
+#include "platform/base/Log.h"
+#include "platform/tasks/Waits.h"
+#include "player/clock/userData_ingame.h"
+#include "player/store/userData.h"
+
+namespace orvanthal {
+namespace {
+
+using std::chrono::floor;
+using std::chrono::seconds;
+
+const char* const daily = "LASTTIME_CHECKED_DAILY";
+const char* const weekly = "LASTTIME_CHECKED_WEEKLY";
+const char* const monthly = "LASTTIME_CHECKED_MONTHLY";
+
+// The pause that the resets take between reading a stamp and acting on it.
+engine::Wait shortPause() { return engine::WaitRealSeconds(0.3f); }
+
+std::chrono::year_month monthOf(DateTime moment) {
+    const std::chrono::year_month_day date{floor<std::chrono::days>(moment)};
+    return date.year() / date.month();
+}
+
+}  // namespace
+
+void TimeManager_stamp::Check(std::string_view key, int offsetSeconds) {
+    userData_ingame::SetDateTimeStamp(key, states::time->getNow() + seconds(offsetSeconds));
+}
+
+void TimeManager_stamp::Finish(std::string_view key) {
+    if (key == "package_2") engine::Log::Error("||||||||||||||||||TIME STAMP. FINISH : " + std::string(key));
+    userData::data_timeStamps.Erase(key);
+    userData::Save_process();
+}
+
+bool TimeManager_stamp::isKey(std::string_view key) { return userData::data_timeStamps.Contains(key); }
+DateTime TimeManager_stamp::GetStamp(std::string_view key) { return userData_ingame::GetDateTimeStamp(key); }
+
+int TimeManager_stamp::leftSec(std::string_view key, int coolSeconds) {
+    const auto left = GetStamp(key) + seconds(coolSeconds) - states::time->getNow();
+    return static_cast<int>(std::chrono::duration_cast<seconds>(left).count());
+}
+
+bool TimeManager_stamp::isFinish(std::string_view key, int coolSeconds) {
+    return leftSec(key, coolSeconds) <= 0;
+}
+
+std::string TimeManager_stamp::strLeftTime(std::string_view key, int coolSeconds) {
+    return tool::TimeString(leftSec(key, coolSeconds), "SEC");
+}
+
+bool TimeManager_stamp::IsCheckedToday(std::string_view key) {
+    return floor<std::chrono::days>(GetStamp(key)) == states::time->getToday();
+}
+
+bool TimeManager_stamp::IsCheckedThisWeek(std::string_view key) {
+    return GetStamp(key) >= time::GetLastMonday(states::time->getToday());
+}
+
+engine::Task<bool> TimeManager_stamp::IsCheckedToday_daily() {
+    const DateTime stamp = GetStamp(daily);
+    co_await shortPause();
+    co_return floor<std::chrono::days>(stamp) == states::time->getToday();
+}
+
+engine::Task<bool> TimeManager_stamp::IsCheckedThisWeek_weekly() {
+    const bool isChecked = IsCheckedThisWeek(weekly);
+    co_await shortPause();
+    co_return isChecked;
+}
+
+engine::Task<bool> TimeManager_stamp::IsCheckedThisMonth_monthly() {
+    const DateTime today = states::time->getToday();
+    const DateTime stamp = GetStamp(monthly);
+    co_await shortPause();
+    co_return monthOf(stamp) == monthOf(today);
+}
+
+engine::Task<> TimeManager_stamp::CheckToday_daily() {
+    Check(daily);
+    co_return;
+}
+
+engine::Task<> TimeManager_stamp::CheckThisWeek_weekly() {
+    Check(weekly);
+    co_return;
+}
+
+engine::Task<> TimeManager_stamp::CheckThisMonth_monthly() {
+    Check(monthly);
+    co_return;
+}
+
+}  // namespace orvanthal

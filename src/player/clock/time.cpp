@@ -1,0 +1,123 @@
+#include "player/clock/time.h"
+
+#include <algorithm>
+#include <array>
+#include <locale>
+#include <optional>
+#include <sstream>
+
+#include "app/config_cooltime.h"
+#include "app/states.h"
+#include "app/tool.h"
+#include "backend/System_checker.h"
+#include "platform/base/Errors.h"
+#include "platform/http/Http.h"
+#include "platform/time/Clock.h"
+#include "platform/time/WorldTime.h"
+
+namespace orvanthal {
+namespace {
+
+using std::chrono::days;
+using std::chrono::floor;
+using std::chrono::sys_days;
+
+DateTime deviceTime() { return floor<DateTime::duration>(engine::WorldTime::Now()); }
+
+// The date that a web server sends with each answer: "Tue, 06 Jan 2026 08:49:37 GMT".
+std::optional<DateTime> parseHttpDate(const std::string& text) {
+    constexpr std::array months{"Jan", "Feb", "Mar", "Apr", "May", "Jun",
+                                "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
+    std::istringstream in(text);
+    in.imbue(std::locale::classic());
+    std::string weekday, monthName, zone;
+    unsigned day = 0;
+    int year = 0, hour = 0, minute = 0, second = 0;
+    char colon1 = 0, colon2 = 0;
+    in >> weekday >> day >> monthName >> year >> hour >> colon1 >> minute >> colon2 >> second >> zone;
+    const auto month = std::find(months.begin(), months.end(), monthName);
+    if (!in || month == months.end() || colon1 != ':' || colon2 != ':' || zone != "GMT") return {};
+    const std::chrono::year_month_day date{
+        std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month - months.begin()) + 1),
+        std::chrono::day(day)};
+    if (!date.ok() || hour > 23 || minute > 59 || second > 60) return {};
+    return sys_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute) +
+           std::chrono::seconds(second);
+}
+
+}  // namespace
+
+DateTime time::getNow() const {
+    return checkedTime + std::chrono::milliseconds(static_cast<int64_t>(double{offset} * 1000));
+}
+
+DateTime time::getToday() const { return floor<days>(getNow()); }
+
+DateTime time::GetLastMonday(DateTime reference) {
+    const sys_days day = floor<days>(reference);
+    return day - (std::chrono::weekday(day) - std::chrono::Monday);
+}
+
+DateTime time::GetFirstDayOfNextMonth(DateTime reference) {
+    const std::chrono::year_month_day date{floor<days>(reference)};
+    return sys_days((date.year() / date.month() + std::chrono::months(1)) / 1);
+}
+
+DateTime::duration time::GetTimeUntilNextMonth(DateTime reference) {
+    return GetFirstDayOfNextMonth(reference) - reference;
+}
+
+DateTime::duration time::GetTimeUntilTomorrow(DateTime reference) {
+    return floor<days>(reference) + days(1) - reference;
+}
+
+DateTime::duration time::GetTimeUntilNextMonday(DateTime reference) {
+    return GetLastMonday(reference) + days(7) - reference;
+}
+
+void time::start() {
+    Sync_time();
+    RunScheduledTask([] { System_checker::Check_notice().Detach(); }, config_cooltime::notice);
+    RunScheduledTask([] { System_checker::Check_breaktime().Detach(); }, config_cooltime::breaktime);
+    RunScheduledTask([] { System_checker::Check_userkick().Detach(); }, config_cooltime::userkick);
+    RunScheduledTask(System_checker::Check_internet, 1);
+    RunScheduledTask(System_checker::Check_conditionShop, 1);
+    RunScheduledTask([this] { Sync_time(); }, 300);
+}
+
+void time::update() {
+    if (states::isPlay) offset += engine::Clock::RealDelta();
+}
+
+void time::Sync_time() { getUtcNowFromWeb().Detach(); }
+
+engine::Task<DateTime> time::getUtcNowFromWeb() {
+    const engine::Ref<time> self(this);
+    std::optional<DateTime> told;
+    if (!url.empty()) {
+        const engine::HttpResponse response = co_await engine::Http::Get(url);
+        if (response.IsSuccess()) told = parseHttpDate(response.Header("date"));
+    }
+    if (!told && !url.empty()) tool::tshow("TIME. FAIL. DEVICE TIME : " + tool::DateTimeToStr(deviceTime()));
+    const DateTime now = told.value_or(deviceTime());
+    if (self) SetTime(now);
+    co_return now;
+}
+
+void time::SetTime(DateTime now) {
+    checkedTime = now;
+    offset = 0;
+}
+
+void time::RunScheduledTask(std::function<void()> task, float intervalSeconds) {
+    RepeatTask(std::move(task), intervalSeconds).Detach();
+}
+
+engine::Task<> time::RepeatTask(std::function<void()> task, float intervalSeconds) {
+    while (true) {
+        co_await WaitRealSeconds(intervalSeconds);
+        engine::Errors::Guard([] { return "a regular task of the clock"; }, task);
+    }
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "player/clock/UI_leftTime.h"
+
+namespace orvanthal {
+
+// On the advert button for death stones: shows on the child "t" when the next advert can be watched.
+class timer_leftTime_chargeDeathStone : public UI_leftTime {
+public:
+    void start() override;
+
+    // The refill window draws its button anew.
+    static inline std::function<void()> onFinish;
+};
+
+}  // namespace orvanthal

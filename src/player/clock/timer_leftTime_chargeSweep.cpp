@@ -1,0 +1,12 @@
+#include "player/clock/timer_leftTime_chargeSweep.h"
+
+#include "app/config_cooltime.h"
+#include "platform/scene/Node.h"
+
+namespace orvanthal {
+
+void timer_leftTime_chargeSweep::start() {
+    Init(GetNode().Get<engine::Text>("t"), "AD_CHARGE_SWEEP", config_cooltime::charge_sweep, onFinish);
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,103 @@
+#include "player/persistence/SaveFiles.h"
+
+#include <map>
+
+#include "app/OneAtATime.h"
+#include "app/config_system.h"
+#include "platform/base/Log.h"
+#include "platform/files/Files.h"
+#include "platform/tasks/WorkQueue.h"
+#include "player/persistence/userData_dataConverter.h"
+
+namespace orvanthal {
+namespace {
+
+constexpr size_t timeLength = 14;
+
+// What the backup file of a key shall hold; nothing: no file.
+struct BackupState {
+    std::optional<std::string> content;
+    int changes = 0;
+    bool isWriting = false;
+};
+std::map<std::string, BackupState> backups;
+
+std::filesystem::path place(std::string_view name, std::string_view type) {
+    const std::string_view build = config_system::isLive() ? "" : "_test";
+    return SaveFiles::Folder() / (std::string(name) + std::string(build) + std::string(type));
+}
+
+// Nothing when there is no such file, or none that could be loaded.
+std::optional<SaveFiles::Copy> readWhole(std::string_view key, const std::filesystem::path& file) {
+    const auto text = engine::Files::Read(file);
+    if (!text || text->size() <= timeLength) return {};
+    SaveFiles::Copy copy{text->substr(0, timeLength), text->substr(timeLength)};
+    if (!copy.blob.starts_with("|||||") || !userData_dataConverter::IsReadable(key, copy.blob)) return {};
+    return copy;
+}
+
+}  // namespace
+
+std::filesystem::path SaveFiles::Folder() { return engine::Files::DataFolder() / "dataSave"; }
+
+std::filesystem::path SaveFiles::Main(std::string_view key) {
+    return place("gamedata_" + std::string(key), ".json");
+}
+std::filesystem::path SaveFiles::Temporary(std::string_view key) {
+    return place("temp_" + std::string(key), ".txt");
+}
+std::filesystem::path SaveFiles::Backup(std::string_view key) {
+    return place("gamedata_" + std::string(key) + "_backup", ".json");
+}
+
+void SaveFiles::Write(const std::string& key, const Copy& copy) {
+    std::string content = copy.time + copy.blob;
+    engine::Files::WriteAtOnce(Main(key), Temporary(key), content);
+    BackupState& backup = backups[key];
+    backup.content = std::move(content);
+    ++backup.changes;
+    KeepBackup(key).Detach();
+}
+
+std::optional<SaveFiles::Copy> SaveFiles::Read(std::string_view key) {
+    auto newest = readWhole(key, Main(key));
+    const auto backup = readWhole(key, Backup(key));
+    if (!newest && std::filesystem::exists(Main(key))) engine::Files::SetAside(Main(key));
+    // After a power cut the main file may be an older one.
+    if (backup && (!newest || backup->time > newest->time)) newest = backup;
+    return newest;
+}
+
+bool SaveFiles::Delete(const std::string& key) {
+    BackupState& backup = backups[key];
+    backup.content.reset();
+    ++backup.changes;  // a backup that is being written is deleted once it is there
+    engine::Files::Delete(Backup(key));
+    const bool wasThere = std::filesystem::exists(Main(key));
+    engine::Files::Delete(Main(key));
+    return wasThere;
+}
+
+engine::Task<> SaveFiles::KeepBackup(std::string key) {
+    static engine::WorkQueue queue(1);
+    BackupState& backup = backups[key];
+    OneAtATime run{backup.isWriting};
+    if (!run) co_return;  // the running one sees the change
+    for (int kept = -1; kept != backup.changes;) {
+        kept = backup.changes;
+        const auto step = [file = Backup(key), content = backup.content] {
+            if (content) {
+                engine::Files::Write(file, *content);
+            } else {
+                engine::Files::Delete(file);
+            }
+        };
+        try {
+            co_await queue.Run(step);
+        } catch (const engine::FileError& error) {
+            engine::Log::Error(error.what());  // the main file is there; the next change tries again
+        }
+    }
+}
+
+}  // namespace orvanthal

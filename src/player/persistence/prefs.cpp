@@ -1,0 +1,146 @@
+#include "player/persistence/prefs.h"
+
+#include <cmath>
+#include <deque>
+
+#include "app/compressor.h"
+#include "app/tool.h"
+#include "platform/preferences/Preferences.h"
+#include "player/persistence/JsonReader.h"
+#include "player/persistence/JsonWriter.h"
+
+namespace orvanthal {
+namespace {
+
+constexpr std::string_view mark = "com#";
+
+template <class T>
+using Map = engine::OrderedMap<T>;
+template <class T>
+using IdMap = engine::IdMap<T>;
+template <class T>
+using List = std::vector<T>;
+using Text = std::string;
+
+// The tag of each type. Types without one can't be stored.
+template <class T>
+constexpr std::string_view tagOf;
+
+// ---- The text that is stored for a value
+
+template <class T>
+Text toText(const T& value) {
+    JsonWriter writer;
+    writer.Add(value);
+    return writer.Take();
+}
+Text toText(const Text& value) { return value; }
+Text toText(bool value) { return value ? "T" : "F"; }
+Text toText(DateTime value) { return tool::DateTimeToStr(value); }
+
+template <class T>
+T fromText(const Text& text) {
+    return JsonReader().Read<T>(text);
+}
+template <>
+int fromText(const Text& text) {
+    return tool::ToInt(text);
+}
+template <>
+float fromText(const Text& text) {
+    return std::floor(tool::ToFloat(text) * 100) * 0.01f;
+}
+template <>
+bool fromText(const Text& text) {
+    return text == "T";
+}
+template <>
+Text fromText(const Text& text) {
+    return text;
+}
+template <>
+DateTime fromText(const Text& text) {
+    return tool::StrTimeToDateTime(text);
+}
+
+}  // namespace
+
+template <class T>
+void prefs::Set_data(std::string_view key, std::string_view tag, const T& value) {
+    Save_string(key, Text(tag) + "|" + toText(value));
+}
+
+template <class T>
+std::optional<T> prefs::Get_data(std::string_view key) {
+    if (!Is(key)) return {};
+    const List<Text> parts = Load_string(key);
+    if (parts.size() < 2 || parts[0] != tagOf<T>) {
+        tool::tshow("$ There is no keys for save pref file : " + parts[0]);
+        return {};
+    }
+    return fromText<T>(parts[1]);
+}
+
+void prefs::Save_string(std::string_view key, std::string_view text) {
+    engine::Preferences::Set(key, Text(mark) + compressor::CompressString(text));
+}
+
+std::vector<std::string> prefs::Load_string(std::string_view key) {
+    const auto stored = engine::Preferences::Get(key);
+    if (!stored) return {};
+    Text text = *stored;
+    if (text.starts_with(mark)) text = compressor::DecompressString(text.substr(mark.size()));
+    List<Text> parts;
+    size_t from = 0;
+    for (size_t end; (end = text.find('|', from)) != Text::npos; from = end + 1) {
+        parts.push_back(text.substr(from, end - from));
+    }
+    parts.push_back(text.substr(from));
+    return parts;
+}
+
+bool prefs::Is(std::string_view key) { return engine::Preferences::Has(key); }
+void prefs::Del(std::string_view key) { engine::Preferences::Delete(key); }
+
+// A type, and the tag under which it is stored.
+#define STORED_AS(tag, ...)                                                                \
+    namespace {                                                                            \
+    template <>                                                                            \
+    constexpr std::string_view tagOf<__VA_ARGS__> = tag;                                   \
+    }                                                                                      \
+    template void prefs::Set_data(std::string_view, std::string_view, const __VA_ARGS__&); \
+    template std::optional<__VA_ARGS__> prefs::Get_data(std::string_view);
+
+STORED_AS("int", int)
+STORED_AS("long", int64_t)
+STORED_AS("float", float)
+STORED_AS("bool", bool)
+STORED_AS("datetime", DateTime)
+STORED_AS("string", Text)
+STORED_AS("list_int", List<int>)
+STORED_AS("list_bool", List<bool>)
+STORED_AS("list_string", List<Text>)
+STORED_AS("list_datetime", List<DateTime>)
+STORED_AS("que_string", std::deque<Text>)
+STORED_AS("dic_int_int", IdMap<int>)
+STORED_AS("dic_int_list_int", IdMap<List<int>>)
+STORED_AS("dic_int_dic_string_int", IdMap<Map<int>>)
+STORED_AS("dic_int_dic_string_list_int", IdMap<Map<List<int>>>)
+STORED_AS("dic_int_dic_string_object", IdMap<Record>)
+STORED_AS("dic_int_dic_string_dic_string_int", IdMap<Map<Map<int>>>)
+STORED_AS("dic_int_dic_string_dic_string_float", IdMap<Map<Map<float>>>)
+STORED_AS("dic_string_int", Map<int>)
+STORED_AS("dic_string_float", Map<float>)
+STORED_AS("dic_string_string", Map<Text>)
+STORED_AS("dic_string_list_int", Map<List<int>>)
+STORED_AS("dic_string_list_string", Map<List<Text>>)
+STORED_AS("dic_string_dic_int_int", Map<IdMap<int>>)
+STORED_AS("dic_string_dic_int_list_int", Map<IdMap<List<int>>>)
+STORED_AS("dic_string_dic_string_string", Map<Map<Text>>)
+STORED_AS("dic_string_dic_string_object", Map<Record>)
+STORED_AS("dic_string_dic_int_dic_string_int", Map<IdMap<Map<int>>>)
+STORED_AS("dic_string_dic_int_dic_string_float", Map<IdMap<Map<float>>>)
+STORED_AS("dic_string_dic_int_dic_string_string", Map<IdMap<Map<Text>>>)
+STORED_AS("dic_string_dic_int_dic_string_object", Map<IdMap<Record>>)
+
+}  // namespace orvanthal

@@ -1,0 +1,274 @@
+#include "player/persistence/userData_dataConverter.h"
+
+#include <algorithm>
+#include <functional>
+#include <stdexcept>
+#include <unordered_map>
+
+#include "app/compressor.h"
+#include "app/tool.h"
+#include "platform/base/Log.h"
+#include "player/persistence/JsonReader.h"
+#include "player/persistence/JsonWriter.h"
+#include "player/persistence/data_convert_myItems.h"
+
+namespace orvanthal {
+namespace {
+
+constexpr std::string_view prefix = "|||||";
+
+bool isItems(std::string_view key) { return key == "items" || key == "data_items"; }
+bool isProcess(std::string_view key) { return key == "process" || key == "data_process"; }
+
+// ---- Kinds of item properties
+
+enum class Kind { Whole, Fraction, Text, Flag };
+
+Kind kindOf(std::string_view property) {
+    static const std::unordered_map<std::string_view, Kind> known{
+        {"id", Kind::Whole},         {"level_id", Kind::Whole},     {"grade_id", Kind::Whole},
+        {"part_count", Kind::Whole}, {"bullet_count", Kind::Whole}, {"stone_id", Kind::Whole},
+        {"type", Kind::Text},        {"stat_type", Kind::Text},     {"level_reward_type", Kind::Text},
+        {"equipped", Kind::Flag}};
+    const auto found = known.find(property);
+    if (found != known.end()) return found->second;
+    const auto has = [&](std::string_view part) { return property.find(part) != std::string_view::npos; };
+    if (has("buff_type")) return Kind::Text;
+    return has("buff_id") || has("part_slot") ? Kind::Whole : Kind::Fraction;
+}
+
+std::string asText(const engine::Json& value) {
+    if (value.is_string()) return value.get<std::string>();
+    if (value.is_boolean()) return value.get<bool>() ? "True" : "False";
+    return value.dump();
+}
+
+bool asFlag(std::string text) {
+    std::erase(text, ' ');
+    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
+    if (text != "true" && text != "false")
+        throw std::invalid_argument("\"equipped\" is neither true nor false");
+    return text == "true";
+}
+
+int asWhole(const std::string& text) {
+    if (const int whole = tool::ToInt(text)) return whole;
+    Record fraction;  // "3.0" was written by versions that mixed up the kinds
+    fraction.Set("", tool::ToFloat(text));
+    return fraction.Int("");
+}
+
+void setProperty(Record& item, const std::string& name, const std::string& text) {
+    switch (kindOf(name)) {
+        case Kind::Whole:
+            return item.Set(name, asWhole(text));
+        case Kind::Fraction:
+            return item.Set(name, tool::ToFloat(text));
+        case Kind::Text:
+            return item.Set(name, std::string(data_convert_myItems::Chg_toLoad(text)));
+        case Kind::Flag:
+            return item.Set(name, asFlag(text));
+    }
+}
+
+// ---- Writing
+
+template <class T>
+void addMember(JsonWriter& save, std::string_view name, const T& field, const KeyTable* codes = nullptr) {
+    if (field.empty()) return;
+    JsonWriter inner(codes);
+    inner.Add(field);
+    save.Name(name);
+    save.Add(inner.Take());
+}
+
+void addItem(JsonWriter& writer, const Record& item) {
+    writer.Open('{');
+    for (const auto& [name, value] : item) {
+        writer.Name(name);
+        // Whole numbers that became fractions on their way would read as broken in other versions.
+        if (std::holds_alternative<float>(value) && kindOf(name) == Kind::Whole) {
+            writer.Add(item.Int(name));
+        } else {
+            writer.Add(value);
+        }
+    }
+    writer.Close('}');
+}
+
+void addItems(JsonWriter& save, std::string_view name, const userData::ItemsByCategory& categories) {
+    if (categories.empty()) return;
+    JsonWriter inner(&data_convert_myItems::KEYS());
+    inner.Open('{');
+    for (const auto& [category, items] : categories) {
+        inner.Name(category);
+        inner.Open('{');
+        for (const auto& [uniqueId, item] : items) {
+            inner.Name(uniqueId);
+            addItem(inner, item);
+        }
+        inner.Close('}');
+    }
+    inner.Close('}');
+    save.Name(name);
+    save.Add(inner.Take());
+}
+
+// ---- Reading: first everything into changes, then all changes at once, so that a damaged text changes
+// nothing.
+
+using Changes = std::vector<std::function<void()>>;
+
+template <class T>
+std::function<void()> replace(T& field, T value) {
+    return [&field, value = std::move(value)] { field = value; };
+}
+
+template <class T>
+std::function<void()> replace(T& field, const std::string& json, const KeyTable* codes = nullptr) {
+    return replace(field, JsonReader(codes).Read<T>(json));
+}
+
+std::function<void()> processChange(const std::string& member, const std::string& json) {
+    if (member == "isNews") return replace(userData::data_isNews, json);
+    if (member == "player_stats") {
+        return replace(userData::data_player_stats, json, &userData_dataConverter::KEYS());
+    }
+    if (member == "routine_event") return replace(userData::data_routine_event, json);
+    if (member == "decks") return replace(userData::data_decks, json);
+    if (member == "enhance") return replace(userData::data_enhance, json);
+    if (member == "time_stamps") return replace(userData::data_timeStamps, json);
+    if (member == "conditionShopKeys") return replace(userData::conditionShopKeys, json);
+    if (member == "tutorial_complete") return replace(userData::completed_tutorial_topics, json);
+    if (member == "quest") return replace(userData::data_quest, json);
+    if (member == "collection") return replace(userData::data_collection, json);
+    if (member == "post") return replace(userData::data_post, json);
+    return nullptr;
+}
+
+std::function<void()> itemsChange(const std::string& member, const std::string& json) {
+    if (member == "my_items")
+        return replace(userData::data_myItems, userData_dataConverter::ChgMyItemDic(json));
+    if (member == "my_items_temp") {
+        return replace(userData::data_myItems_temp, userData_dataConverter::ChgMyItemDic(json));
+    }
+    return nullptr;
+}
+
+Changes readChanges(std::string_view key, const std::string& saveData) {
+    std::string name(key);
+    for (size_t place; (place = name.find("_force")) != std::string::npos;) name.erase(place, 6);
+    Changes changes;
+    if (!isItems(name) && !isProcess(name)) return changes;
+    const engine::Json save = engine::Json::parse(saveData);
+    for (const auto& [member, json] : JsonReader::Object(save)) {
+        const std::string inner = json.get<std::string>();
+        auto change = isItems(name) ? itemsChange(member, inner) : processChange(member, inner);
+        if (change) changes.push_back(std::move(change));
+    }
+    return changes;
+}
+
+}  // namespace
+
+std::string userData_dataConverter::MakeSaveData(std::string_view key) {
+    JsonWriter save;
+    if (isItems(key)) {
+        save.Open('{');
+        addItems(save, "my_items", userData::data_myItems);
+        addItems(save, "my_items_temp", userData::data_myItems_temp);
+        save.Close('}');
+    } else if (isProcess(key)) {
+        save.Open('{');
+        addMember(save, "isNews", userData::data_isNews);
+        addMember(save, "player_stats", userData::data_player_stats, &KEYS());
+        addMember(save, "routine_event", userData::data_routine_event);
+        addMember(save, "decks", userData::data_decks);
+        addMember(save, "enhance", userData::data_enhance);
+        addMember(save, "time_stamps", userData::data_timeStamps);
+        addMember(save, "conditionShopKeys", userData::conditionShopKeys);
+        addMember(save, "tutorial_complete", userData::completed_tutorial_topics);
+        addMember(save, "quest", userData::data_quest);
+        addMember(save, "collection", userData::data_collection);
+        addMember(save, "post", userData::data_post);
+        save.Close('}');
+    }
+    return save.Take();
+}
+
+std::string userData_dataConverter::Get_saveData_compressed(std::string_view key) {
+    const std::string packed = compressor::CompressString(MakeSaveData(key));
+    return packed.empty() ? "" : std::string(prefix) + packed;
+}
+
+std::string userData_dataConverter::Decompress(const std::string& text) {
+    return text.starts_with(prefix) ? compressor::DecompressString(text.substr(prefix.size())) : text;
+}
+
+bool userData_dataConverter::Set_loadData(std::string_view key, const std::string& saveData) {
+    if (saveData.find("||||") != std::string::npos) {
+        engine::Log::Error("COMPERSSED STRING");
+        return false;
+    }
+    const Changes changes = readChanges(key, saveData);
+    for (const auto& change : changes) change();
+    return !changes.empty();
+}
+
+bool userData_dataConverter::IsReadable(std::string_view key, const std::string& blob) {
+    try {
+        readChanges(key, Decompress(blob));
+        return true;
+    } catch (const std::exception& error) {
+        engine::Log::Error("a saved \"" + std::string(key) + "\" is damaged: " + error.what());
+        return false;
+    }
+}
+
+userData::ItemsByCategory userData_dataConverter::ChgMyItemDic(const std::string& json) {
+    userData::ItemsByCategory categories;
+    const engine::Json parsed = engine::Json::parse(json);
+    for (const auto& [category, items] : JsonReader::Object(parsed)) {
+        userData::Items& known = categories[data_convert_myItems::Chg_toLoad(category)];
+        for (const auto& [uniqueId, properties] : JsonReader::Object(items)) {
+            Record& item = known[JsonReader::Id(uniqueId)];
+            for (const auto& [code, value] : JsonReader::Object(properties)) {
+                const std::string name(data_convert_myItems::Chg_toLoad(code));
+                const std::string text = asText(value);
+                setProperty(item, name, text);
+                if (name != "equipped") continue;
+                tool::tshow("::: equipped : " + text + "     type : " + category + "   id : " + uniqueId);
+            }
+        }
+    }
+    return categories;
+}
+
+const KeyTable& userData_dataConverter::KEYS() {
+    static const KeyTable table{
+        {"level_id", "LI"},
+        {"exp", "EX"},
+        {"selected_map_general_stage_id", "GS"},
+        {"selected_map_tiny_stage_id", "TS"},
+        {"selected_map_boss_stage_id", "BS"},
+        {"selected_map_hell_stage_id", "HS"},
+        {"selected_unit_deck_id", "UD"},
+        {"selected_artifact_deck_id", "AD"},
+        {"selected_totem_deck_id", "TD"},
+        {"base_deco_id", "DC"},
+        {"general", "MG"},
+        {"tiny", "MT"},
+        {"boss", "MB"},
+        {"hell", "MH"},
+        {"infinite", "MI"},
+        {"is_show_offscreen_indicator", "OI"},
+        {"is_selection_multi", "SM"},
+        {"is_move_short_touch", "ST"},
+        {"purchased_count", "PC"},
+        {"is_used_my_referralcode", "RC"},
+        {"is_received_referral_reward", "RR"},
+    };
+    return table;
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,111 @@
+#include "player/persistence/userData_io_firebase.h"
+
+#include <optional>
+
+#include "app/Dialog_notice.h"
+#include "app/Waiting.h"
+#include "app/states.h"
+#include "app/tool.h"
+#include "backend/firebase_store_gameData.h"
+#include "data/json.h"
+#include "platform/auth/Auth.h"
+#include "platform/base/Errors.h"
+#include "player/persistence/userData_dataConverter.h"
+#include "player/persistence/userData_transfer.h"
+#include "player/store/userData.h"
+
+namespace orvanthal {
+namespace {
+
+using Pending = userData_io_firebase::Pending;
+
+void apply(const std::string& key, const std::string& blob) {
+    userData_dataConverter::Set_loadData(key, userData_dataConverter::Decompress(blob));
+}
+
+// Offers the server what this device has. False: the server can't be asked.
+engine::Task<bool> mergePending(const std::string& key, const Pending& pending) {
+    const auto answer = co_await firebase_store_gameData::Set(key, pending.blob, pending.time);
+    const bool isOurs = answer.result == ServerResult::Success;
+    if (!isOurs && answer.result != ServerResult::SkippedDueToNewerServerData) co_return false;
+
+    // A newer copy that can't be read is worth less than an older one that can.
+    const bool isServersUsable =
+        !isOurs && answer.value && userData_dataConverter::IsReadable(key, *answer.value);
+    apply(key, isServersUsable ? *answer.value : pending.blob);
+    userData_transfer::SetLoaded(key, answer.updated);
+    if (isOurs || isServersUsable) {
+        userData_transfer::Clear_localData(key);
+    } else {
+        userData_transfer::AddQue(key);
+    }
+    co_return true;
+}
+
+engine::Task<bool> loadFromServer(const std::string& key) {
+    const auto answer = co_await firebase_store_gameData::Load(key);
+    switch (answer.result) {
+        case ServerResult::Success:
+            apply(key, answer.copy.value);
+            userData_transfer::SetLoaded(key, answer.copy.updated);
+            co_return true;
+        case ServerResult::NoData:
+        case ServerResult::KeyNotFound:  // the first session ended before this key was uploaded
+            userData_transfer::SetLoaded(key, earliestDateTime);
+            userData_io_firebase::Init_data(key);
+            co_return true;
+        default:
+            co_return false;
+    }
+}
+
+engine::Task<bool> loadKey(const std::string& key, const Pending* pending) {
+    try {
+        if (pending) co_return co_await mergePending(key, *pending);
+        co_return co_await loadFromServer(key);
+    } catch (...) {
+        engine::Errors::Report("loading of " + key, std::current_exception());
+        co_return false;
+    }
+}
+
+void endRun() {
+    userData_transfer::SetNothingLoaded();
+    // A guest who signs out can never come back.
+    const auto& user = engine::Auth::CurrentUser();
+    if (user && !user->isAnonymous) engine::Auth::SignOut();
+    Waiting::Hide();
+    Dialog_notice::Show_back_single(json::strUI(4013), json::strUI(198), states::Quit);
+    states::Set_gameDataStatus(GameDataStatus::NotLoaded);
+    states::Set_signInStatus(SignInStatus::Unsigned);
+}
+
+}  // namespace
+
+engine::Task<> userData_io_firebase::LoadAll_gameData() {
+    const auto pending = co_await Load_localDataAll();
+    for (const std::string& key : userData_transfer::saveKeys) {
+        if (co_await loadKey(key, pending.Find(key))) continue;
+        endRun();
+        co_return;
+    }
+    states::Set_gameDataStatus(GameDataStatus::Loaded);
+}
+
+engine::Task<engine::OrderedMap<Pending>> userData_io_firebase::Load_localDataAll() {
+    const auto& user = engine::Auth::CurrentUser();
+    userData_transfer::BeginLoad(user ? user->uid : "");
+    engine::OrderedMap<Pending> all;
+    for (const std::string& key : userData_transfer::saveKeys) {
+        const auto local = userData_transfer::LoadLocal(key);
+        if (!local.blob.empty()) all.Set(key, {local.blob, tool::StrToDateTime(local.time)});
+    }
+    co_return all;
+}
+
+void userData_io_firebase::Init_data(std::string_view key) {
+    if (key == "process") userData::Set_default_process();
+    if (key == "items") userData::Set_default_items();
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,321 @@
+#include "player/persistence/userData_transfer.h"
+
+#include <algorithm>
+#include <map>
+
+#include "account/Dialog_system.h"
+#include "app/OneAtATime.h"
+#include "app/config_cooltime.h"
+#include "app/configs.h"
+#include "app/states.h"
+#include "app/tool.h"
+#include "backend/ServerResult_handler.h"
+#include "backend/firebase_store_gameData.h"
+#include "platform/base/Errors.h"
+#include "platform/base/Log.h"
+#include "platform/files/Files.h"
+#include "platform/preferences/Preferences.h"
+#include "player/persistence/SaveBatch.h"
+#include "player/persistence/SaveFiles.h"
+#include "player/persistence/userData_dataConverter.h"
+#include "player/store/userData.h"
+
+namespace orvanthal {
+namespace {
+
+using std::chrono::floor;
+using std::chrono::milliseconds;
+using std::chrono::seconds;
+
+const char* const ownerKey = "save_owner";
+
+// What is known of a save key in this run.
+struct KeyState {
+    bool isLoaded = false;
+    int changes = 0;                         // requests to save it
+    DateTime uploadTime = earliestDateTime;  // of the newest copy that the server has or may have
+};
+std::map<std::string, KeyState> keyStates;
+
+std::string owner;  // the player whose data is in memory
+int countdown = 0;  // a running countdown that isn't the newest one has been stopped
+bool isSaveErrorShown = false;
+
+std::string currentName(std::string_view key) {
+    if (key == "data_process") return "process";
+    if (key == "data_items") return "items";
+    return std::string(key);
+}
+
+bool isBlocked() { return userData_transfer::isBlockedByServerResult || userData_transfer::isAccountLinking; }
+bool maySave(const std::string& key) { return !isBlocked() && keyStates[key].isLoaded; }
+
+void addOnce(std::deque<std::string>& queue, const std::string& key) {
+    if (std::find(queue.begin(), queue.end(), key) == queue.end()) queue.push_back(key);
+}
+
+std::string takeFirst(std::deque<std::string>& queue) {
+    std::string key = queue.front();
+    queue.pop_front();
+    return key;
+}
+
+void emptyQueues() {
+    userData_transfer::que.clear();
+    userData_transfer::que_time.clear();
+    userData_transfer::localSaveQueue.clear();
+}
+
+// The file tells whole seconds. A change in the second of the last upload must still count as newer than it.
+DateTime saveTime(const std::string& key) {
+    const DateTime now = floor<seconds>(states::time->getNow());
+    const DateTime uploaded = keyStates[key].uploadTime;
+    return now > uploaded ? now : floor<seconds>(uploaded) + seconds(1);
+}
+
+// Later than every copy that was sent before, even when the clock was set back.
+DateTime nextUploadTime(const std::string& key) {
+    DateTime& last = keyStates[key].uploadTime;
+    return last = std::max(states::time->getNow(), last + milliseconds(1));
+}
+
+// Files that another player left must not become this one's.
+void claimFiles() {
+    if (engine::Preferences::GetText(ownerKey) == owner) return;
+    userData_transfer::Clear_localDataAll();
+    engine::Preferences::Set(ownerKey, owner);
+}
+
+void tellSaveError(const std::string& reason) {
+    engine::Log::Error(reason);
+    if (!std::exchange(isSaveErrorShown, true)) Dialog_system::Show_saveError();
+}
+
+bool writeFile(const std::string& key, const SaveFiles::Copy& copy) {
+    try {
+        claimFiles();
+        SaveFiles::Write(key, copy);
+    } catch (const engine::FileError& error) {
+        tellSaveError(std::string("|||||||||||||||||| FILE IO EXCEPTION : ") + error.what());
+        return false;
+    } catch (const std::exception& error) {
+        tellSaveError(std::string("|||||||||||||||||| SAVE QUE FAIL : ") + error.what());
+        return false;
+    }
+    if (std::exchange(isSaveErrorShown, false)) Dialog_system::Hide_saveError();
+    return true;
+}
+
+engine::Task<> uploadAfterDelay() {
+    const int mine = ++countdown;
+    co_await engine::WaitSeconds(config_cooltime::upload_delay());
+    if (mine == countdown) co_await userData_transfer::Uploads();
+}
+
+}  // namespace
+
+// ---- Local saves
+
+void userData_transfer::AddQue(std::string_view key) {
+    const std::string name = currentName(key);
+    if (isBlockedByServerResult || !keyStates[name].isLoaded) return;
+    addOnce(que, name);
+    RequestLocalSave(name);
+}
+
+void userData_transfer::RequestLocalSave(std::string_view key) {
+    const std::string name = currentName(key);
+    ++keyStates[name].changes;
+    if (!maySave(name)) return;
+    tool::tshow("+++ request local save");
+    addOnce(localSaveQueue, name);
+    if (!isLocalSavingQueue && !SaveBatch::IsOpen()) RunSaveQueue().Detach();
+}
+
+engine::Task<> userData_transfer::RunSaveQueue() {
+    if (isBlocked()) co_return;
+    {
+        OneAtATime run{isLocalSavingQueue};
+        if (!run) co_return;
+        while (!localSaveQueue.empty() && !isBlocked()) {
+            const std::string key = takeFirst(localSaveQueue);
+            bool isWritten = false;
+            try {
+                isWritten = co_await SaveLocal(key);
+            } catch (...) {
+                const std::string reason = engine::Errors::Text(std::current_exception());
+                engine::Log::Error("|||||||||||||||||| RUN SAVE QUEUE FAIL : " + reason);
+            }
+            if (isWritten || !maySave(key)) continue;
+            addOnce(localSaveQueue, key);
+            co_await engine::WaitRealSeconds(1);
+        }
+    }
+    if (localSaveQueue.empty()) ScheduleUpload();
+}
+
+// Never waits, so two saves can't meet, and the file stands when it returns.
+engine::Task<bool> userData_transfer::SaveLocal(std::string key) {
+    key = currentName(key);
+    if (!maySave(key)) co_return false;
+    const std::string time = tool::DateTimeToStr(saveTime(key));
+    tool::tshow("<color=orange><b>LOCAL SAVE</b></color> : " + key + " | " + time);
+    const SaveFiles::Copy copy{time, userData_dataConverter::Get_saveData_compressed(key)};
+    userData::Add_log(key, copy.time + copy.blob);
+    if (!writeFile(key, copy)) co_return false;
+    tool::tshow("LOCAL SAVED : " + key + " | " + time);
+    co_return true;
+}
+
+engine::Task<bool> userData_transfer::SaveLocalForce(std::string key) {
+    tool::tshow("+++ save local force");
+    ++keyStates[currentName(key)].changes;
+    return SaveLocal(std::move(key));
+}
+
+// ---- Uploads
+
+void userData_transfer::ScheduleUpload() {
+    if (!isBlocked()) uploadAfterDelay().Detach();
+}
+
+engine::Task<bool> userData_transfer::Uploads() {
+    if (isBlocked() || configs::IsNotAllowUpload_gameData()) co_return false;
+    if (que.empty()) {
+        tool::tshow("+++ BREAK UPLOAD : NO DATA");
+        co_return false;
+    }
+    OneAtATime run{isUploading};
+    if (!run) {
+        tool::tshow("+++ BREAK UPLOAD : UPLOADING IN PROGRESS");
+        co_return false;
+    }
+    bool isUploaded = false;
+    for (size_t left = que.size(); left > 0 && !que.empty(); --left) {
+        const std::string key = takeFirst(que);
+        try {
+            isUploaded = co_await Upload_firebase_currentData(key);
+        } catch (...) {
+            isUploaded = false;
+            engine::Errors::Report("upload of " + key, std::current_exception());
+        }
+        if (isBlocked()) co_return false;
+        if (!isUploaded) addOnce(que_time, key);
+    }
+    co_await engine::WaitRealSeconds(5);
+    while (!que_time.empty()) addOnce(que, takeFirst(que_time));
+    co_return isUploaded;
+}
+
+engine::Task<bool> userData_transfer::Upload_firebase_currentData(std::string key) {
+    key = currentName(key);
+    tool::tshow("+++ UPLOAD : " + key);
+    if (!maySave(key)) co_return false;
+    const int sentChanges = keyStates[key].changes;
+    const std::string blob = userData_dataConverter::Get_saveData_compressed(key);
+    const auto answer = co_await firebase_store_gameData::Set(key, blob, nextUploadTime(key));
+    if (isAccountLinking) co_return false;  // the player may be somebody else by now
+    ServerResult_handler::Handle(answer.result);
+    if (answer.result != ServerResult::Success) co_return false;
+    tool::tshow("<color=red><b> + UPLOAD DATA</b></color>. KEY : " + key + " | IS UPLOADED : True");
+    // What changed meanwhile stands in the file and in the queue until the server has it too.
+    if (keyStates[key].changes == sentChanges) {
+        Clear_localData(key);
+        std::erase(que, key);
+    }
+    co_return true;
+}
+
+engine::Task<> userData_transfer::ForceUpload(std::string key) {
+    key = currentName(key);
+    tool::tshow(tool::Set_white("+++ FORCE UPLOAD : " + key));
+    if (!maySave(key) || configs::IsNotAllowLocalSave_gameData()) co_return;
+    if (co_await SaveLocal(key)) {
+        co_await Upload_firebase_currentData(key);
+    } else {
+        AddQue(key);  // tries again until there is room
+    }
+}
+
+// ---- Files
+
+userData_transfer::LocalData userData_transfer::LoadLocal(std::string_view key) {
+    try {
+        if (const auto copy = SaveFiles::Read(currentName(key))) return {copy->blob, copy->time};
+    } catch (const std::exception& error) {
+        engine::Log::Error(std::string("||||||||||||||||||LOAD QUE FAIL: ") + error.what());
+    }
+    return {};
+}
+
+bool userData_transfer::Clear_localData(std::string_view key) {
+    try {
+        return SaveFiles::Delete(currentName(key));
+    } catch (const engine::FileError& error) {
+        engine::Log::Error(error.what());
+        return false;
+    }
+}
+
+void userData_transfer::Clear_localDataAll() {
+    for (const std::string& key : saveKeys) Clear_localData(key);
+}
+
+std::filesystem::path userData_transfer::path_saveFolder() { return SaveFiles::Folder(); }
+std::filesystem::path userData_transfer::GetPath_saveFile(std::string_view key) {
+    return SaveFiles::Main(currentName(key));
+}
+std::filesystem::path userData_transfer::GetPath_saveFile_temp(std::string_view key) {
+    return SaveFiles::Temporary(currentName(key));
+}
+std::filesystem::path userData_transfer::GetPath_saveFile_backup(std::string_view key) {
+    return SaveFiles::Backup(currentName(key));
+}
+
+// ---- Whose data it is, and when it may not be saved
+
+void userData_transfer::BeginLoad(const std::string& uid) {
+    SetNothingLoaded();
+    owner = uid;
+    // Files without a known owner are this player's: the preferences may have been lost.
+    const std::string known = engine::Preferences::GetText(ownerKey);
+    if (!owner.empty() && !known.empty() && known != owner) Clear_localDataAll();
+}
+
+void userData_transfer::SetNothingLoaded() {
+    for (const std::string& key : saveKeys) {
+        KeyState& state = keyStates[key];
+        state.isLoaded = false;
+        ++state.changes;  // an upload that is still under way speaks of the former data
+    }
+}
+
+void userData_transfer::SetLoaded(const std::string& key, DateTime serverTime) {
+    KeyState& state = keyStates[key];
+    state.isLoaded = true;
+    state.uploadTime = serverTime;
+}
+
+void userData_transfer::BlockSaveAndUploadByServerResult() {
+    isBlockedByServerResult = true;
+    emptyQueues();
+    ++countdown;
+}
+
+void userData_transfer::BeginAccountLink() {
+    isAccountLinking = true;
+    emptyQueues();
+    ++countdown;
+}
+
+void userData_transfer::EndAccountLink() {
+    isAccountLinking = false;
+    if (states::gameDataStatus() != GameDataStatus::Loaded) return;
+    for (const std::string& key : saveKeys) AddQue(key);
+}
+
+bool userData_transfer::isSaved() {
+    return que.empty() && localSaveQueue.empty() && !isLocalSavingQueue && !isUploading;
+}
+
+}  // namespace orvanthal

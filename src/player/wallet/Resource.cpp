@@ -1,0 +1,221 @@
+#include "player/wallet/Resource.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "account/nimbo_service.h"
+#include "app/OneAtATime.h"
+#include "app/Waiting.h"
+#include "app/config_cooltime.h"
+#include "app/config_limit.h"
+#include "app/states.h"
+#include "app/tool.h"
+#include "app/v.h"
+#include "backend/ServerResult_handler.h"
+#include "backend/firebase_store.h"
+#include "platform/scene/Node.h"
+#include "platform/ui/Text.h"
+#include "player/clock/TimeManager_stamp.h"
+#include "player/clock/userData_ingame.h"
+#include "player/store/Record.h"
+#include "player/wallet/Turns.h"
+
+namespace orvanthal {
+namespace {
+
+const char* const chargeStamp = "LASTTIME_STONEDEATH_CHARGED_TIME";
+
+// Changes write what they have read before: two at once would undo each other.
+Turns turns;
+
+// The busy overlay, down again however the step ends.
+struct BusyOverlay {
+    BusyOverlay() { Waiting::Show(); }
+    ~BusyOverlay() { Waiting::Hide(); }
+};
+
+// The amount; nothing when it can't be read. To count on with 0 would cost the player everything.
+engine::Task<std::optional<int>> read(std::string key) {
+    const auto amount = co_await firebase_store::GetResource(key);
+    if (ServerResult_handler::IsFailOrError(amount.result)) co_return std::nullopt;
+    co_return amount.value;
+}
+
+Record change(const char* type, const std::string& key, int delta, int before, int after,
+              const std::string& source) {
+    Record record;
+    record.Set("type", type);
+    record.Set("value", key);
+    record.Set("delta", tool::StrN(delta));
+    record.Set("before", tool::StrN(before));
+    record.Set("after", tool::StrN(after));
+    record.Set("source", source);
+    return record;
+}
+
+engine::Task<bool> increase(std::string key, int value, std::string source, int player_level) {
+    const BusyOverlay overlay;
+    const auto before = co_await read(key);
+    if (!before) co_return false;
+    const auto changed = co_await firebase_store::IncreaseResource(key, value);
+    if (ServerResult_handler::IsFailOrError(changed.result)) co_return false;
+    co_await Resource::SetUI(key);
+    Record record = change("source", key, value, *before, *before + value, source);
+    record.Set("player_level", player_level < 0 ? "" : tool::StrN(player_level));
+    nimbo_service::Track({record});
+    co_return true;
+}
+
+// Writes several amounts at once and notes what changed.
+engine::Task<bool> putAll(Resource::Amounts amounts, std::vector<Record> records) {
+    const ServerResult result = co_await firebase_store::PutAll(amounts);
+    if (ServerResult_handler::IsFailOrError(result)) co_return false;
+    nimbo_service::Track(records);
+    for (const auto& entry : amounts) co_await Resource::SetUI(entry.first);
+    co_return true;
+}
+
+}  // namespace
+
+engine::Task<int> Resource::getValue(std::string key) { return GetValue_server(std::move(key)); }
+
+engine::Task<int> Resource::GetValue_server(std::string key) {
+    const auto amount = co_await firebase_store::GetResource(key);
+    co_return amount.value;
+}
+
+engine::Task<bool> Resource::IsEnough(std::string key, int amount) {
+    co_return co_await getValue(key) >= amount;
+}
+
+// ---- Changes
+
+engine::Task<bool> Resource::Increase(std::string key, int value, std::string source, int player_level) {
+    const auto turn = co_await turns.Take();
+    co_return co_await increase(key, value, source, player_level);
+}
+
+engine::Task<bool> Resource::Decrease(std::string key, int value, std::string source) {
+    const auto turn = co_await turns.Take();
+    const BusyOverlay overlay;
+    const auto before = co_await read(key);
+    if (!before) co_return false;
+    const auto changed = co_await firebase_store::DecreaseResource(key, value);
+    if (ServerResult_handler::IsFailOrError(changed.result)) co_return false;
+    // From here on death stones come back: their time begins now.
+    if (key == "stone_death" && *before >= config_limit::stone_death_max)
+        TimeManager_stamp::Check(chargeStamp, 0);
+    co_await SetUI(key);
+    nimbo_service::Track({change("sink", key, value, *before, *before - value, source)});
+    co_return true;
+}
+
+engine::Task<bool> Resource::IncreaseAll(Amounts amounts, std::string source) {
+    const auto turn = co_await turns.Take();
+    const BusyOverlay overlay;
+    Amounts result;
+    std::vector<Record> records;
+    for (const auto& [key, amount] : amounts) {
+        const auto before = co_await read(key);
+        if (!before) co_return false;
+        const int after = *before + amount;
+        result.Set(key, after);
+        records.push_back(change("source", key, amount, *before, after, source));
+    }
+    co_return co_await putAll(result, records);
+}
+
+engine::Task<bool> Resource::DecreaseAll(std::vector<std::string> keys, std::string source) {
+    const auto turn = co_await turns.Take();
+    const BusyOverlay overlay;
+    Amounts result;
+    std::vector<Record> records;
+    for (const std::string& key : keys) {
+        const auto before = co_await read(key);
+        if (!before) co_return false;
+        result.Set(key, 0);
+        records.push_back(change("sink", key, *before, *before, 0, source));
+    }
+    co_return co_await putAll(result, records);
+}
+
+// ---- The server's side, plainly
+
+engine::Task<> Resource::Increase_server(std::string key, int amount) {
+    co_await firebase_store::IncreaseResource(key, amount);
+}
+engine::Task<> Resource::Decrease_server(std::string key, int amount) {
+    co_await firebase_store::DecreaseResource(key, amount);
+}
+engine::Task<> Resource::PutAll_server(Amounts amounts) { co_await firebase_store::PutAll(amounts); }
+engine::Task<> Resource::GetAll_fromServer() { co_await firebase_store::LoadResourceAll(); }
+
+engine::Task<> Resource::GetAllCS_fromServer() {
+    const auto gifts = co_await firebase_store_resource::LoadAll_cs();
+    if (gifts.result != ServerResult::Success) co_return;
+    for (const auto& [key, amount] : gifts.amounts) {
+        tool::tshow("CS : " + key + " : " + tool::StrN(amount));
+        if (amount > 0) Increase(key, amount, "CS").Detach();
+        if (amount < 0) Decrease(key, -amount, "CS").Detach();
+    }
+}
+
+// ---- Refills
+
+engine::Task<> Resource::ChargeDeathstone_byTime() {
+    // The day's refill comes first, and a battle is paid with what the player had.
+    if (states::isIngamePlay || !co_await TimeManager_stamp::IsCheckedToday_daily()) co_return;
+    OneAtATime run{isCharging_deathstone};
+    if (!run) co_return;
+    const auto turn = co_await turns.Take();
+    const auto current = co_await read("stone_death");
+    if (!current || *current >= config_limit::stone_death_max) co_return;
+    const int left = TimeManager_stamp::leftSec(chargeStamp, config_cooltime::charge_deathstone);
+    if (left >= 0) co_return;
+    const int count = -left / config_cooltime::charge_deathstone + 1;
+    const int remainder = -left % config_cooltime::charge_deathstone;
+    const int grant = std::min(count, config_limit::stone_death_max - *current);
+    // First the mark, then the stones: a game that is killed in between doesn't give them twice.
+    const DateTime formerStamp = TimeManager_stamp::GetStamp(chargeStamp);
+    TimeManager_stamp::Check(chargeStamp, remainder);
+    const bool isGiven = co_await increase("stone_death", grant, "timecharge_stone_death", -1);
+    if (!isGiven) userData_ingame::SetDateTimeStamp(chargeStamp, formerStamp);
+}
+
+engine::Task<> Resource::Charge_full() {
+    const auto turn = co_await turns.Take();
+    const auto package = co_await read("package_2");
+    if (!package) co_return;
+    const Amounts targets{{"sweep", *package > 0 ? config_limit::sweep_max + 5 : config_limit::sweep_max},
+                          {"stone_death", config_limit::stone_death_max},
+                          {"CHARGELEFT_DSTONE_DAILY_GEM", 10},
+                          {"CHARGELEFT_DSTONE_DAILY_AD", 5},
+                          {"CHARGELEFT_SWEEP_DAILY_AD", 1},
+                          {"CHARGELEFT_SWEEP_DAILY_GEM", 2}};
+    Amounts refilled;
+    for (const auto& [key, target] : targets) {
+        const auto current = co_await read(key);
+        if (!current) co_return;
+        if (*current < target) refilled.Set(key, target);
+    }
+    const std::vector<Record> unnoted;
+    if (!refilled.empty() && !co_await putAll(refilled, unnoted)) co_return;
+    co_await SetUI_all();
+}
+
+// ---- Counters
+
+engine::Task<> Resource::SetUI(std::string key) {
+    const auto handlers = OnSetUI;
+    for (const auto& handler : handlers) handler(key);
+    if (key != "gem" && key != "diamond") co_return;
+    const int amount = co_await getValue(key);
+    v::trUI().Get<engine::Text>("window/hud/resource/layout/" + key + "/t").SetText(tool::StrN(amount));
+}
+
+engine::Task<> Resource::SetUI_all() {
+    co_await SetUI("gem");
+    co_await SetUI("diamond");
+}
+
+}  // namespace orvanthal
