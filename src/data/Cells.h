@@ -32,14 +32,22 @@ public:
     float Decimal(std::string_view column) const;  // 0 when empty
     float Amount(std::string_view column) const;   // "25%" is 0.25; -1 when empty
 
-    // For a row whose id was there before: one line in the log, or the end of the loading.
+    bool IsShare(std::string_view column) const;  // written with "%"
+
+    // For a row whose id was there before: it is left out, or ends the loading. The message is for the
+    // game's own console.
     void LogRepeated(std::string_view message, std::string_view id) const;
     void LogRepeated(std::string_view message, int id) const { LogRepeated(message, std::to_string(id)); }
+    [[noreturn]] void RefuseRepeated(std::string_view message, std::string_view id) const;
+    [[noreturn]] void RefuseRepeated(std::string_view message, int id) const {
+        RefuseRepeated(message, std::to_string(id));
+    }
     [[noreturn]] void Refuse(const std::string& why) const;
     void Need(std::initializer_list<std::string_view> columns) const;  // refuses a row that lacks one
 
 private:
     std::string_view View(std::string_view column, std::string& buffer) const;
+    std::string Place() const;  // names the row in messages
     const engine::Json* Find(std::string_view column) const;
     void CheckNumber(std::string_view column, std::string_view text, bool isZero) const;
 

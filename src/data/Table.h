@@ -19,7 +19,7 @@ class Table {
     using Key = std::conditional_t<hasTextIds, std::string_view, Id>;
 
 public:
-    explicit Table(const char* name) : name(name) {}
+    explicit Table(const char* name = "") : name(name) {}
 
     auto begin() const { return rows.begin(); }  // pairs of id and row
     auto end() const { return rows.end(); }

@@ -27,7 +27,7 @@ public:
     static engine::Task<ServerResult> DownloadAndParse_Async();
     // Reads one file: "language", "data" or "notice". False, and a message to the player, when it is
     // unreadable.
-    static bool ParsingJson(std::string_view key, std::string_view text);
+    static bool ParsingJson(const std::string& key, std::string_view text);
     // Names every stage whose lists differ in length and every item whose bonuses don't exist, in the log.
     static void CheckJson();
 

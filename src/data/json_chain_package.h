@@ -22,6 +22,7 @@ class json_chain_package {
 public:
     static void Load(const Sheet& sheet);
 
+    // Draws the items anew with every call (reward_cells.cpp).
     static std::vector<Record> Get_rewards(int id);
     static const std::string& price_type(int id);
     static int price_amount(int id);

@@ -31,10 +31,12 @@ struct EnemyRow {
 
     bool boss = false, air = false, underground = false;
     bool phase = false, shift = false, cloaking = false, passive_cloaking = false, egg = false;
-    bool group = false, penetration = false;
-    int group_count = 0;
+    bool penetration = false;
+    bool group = false, slowdown = false;
+    int group_count = 0;  // so many come together
+    float slowdown_amount = -1;
     std::string refraction;  // the tower whose bullets it throws back
-    std::string teleport, heal, slowdown, shoot;
+    std::string teleport, heal, shoot;
     SpawnRule spawn;
     std::vector<std::string> skill;
 

@@ -15,8 +15,9 @@ class Sheet;
 struct EnhanceRow {
     std::string stat_key;     // a stat, or the key of a skill when no towers are named
     std::string stat_amount;  // a level's worth
-    std::string max;
-    int level_limit = 0;  // the player's level from which it can be had
+    float amount = -1;        // the same as a number
+    int max = -1;             // -1: the cell is empty
+    int level_limit = 0;      // the player's level from which it can be had
     std::vector<std::string> target_tower_key;
     int name_id = 0, desc_id = 0;
 };

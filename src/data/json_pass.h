@@ -19,6 +19,7 @@ class json_pass {
 public:
     static void Load(const Sheet& sheet);
 
+    // Draws the items anew with every call (reward_cells.cpp).
     static std::vector<Record> Get_rewards(int track_id, int id);
 
     static inline Table<PassRow> data{"pass"};

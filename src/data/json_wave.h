@@ -8,7 +8,6 @@
 
 namespace orvanthal {
 
-class Cells;
 class Sheet;
 
 struct WaveRow {
@@ -44,9 +43,6 @@ public:
 
     static inline Table<Table<WaveRow>, std::string> data{"stages"};
     static inline std::vector<int> fixed_enemy_waves_infinity;  // 5, 10 … 200
-
-private:
-    static void Set_data(int id, const Cells& cells, const std::string& type);
 };
 
 }  // namespace orvanthal

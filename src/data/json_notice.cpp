@@ -1,0 +1,55 @@
+#include "data/json_notice.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "app/tool.h"
+#include "data/Cells.h"
+#include "data/days.h"
+#include "player/store/userData.h"
+
+namespace orvanthal {
+
+void json_notice::Load(const Sheet& sheet) {
+    for (const Cells& cells : sheet.RowsWith({"id"})) Set_data(cells.Whole("id", 0), cells);
+}
+
+void json_notice::Set_data(int id, const Cells& cells) {
+    NoticeRow* row = data.Add(id);
+    if (!row) cells.RefuseRepeated("! ERROR. duplicated ui id : ", id);
+    row->date = cells.Text("date");
+    row->type = cells.Text("type");
+    row->version = cells.Text("version");
+    row->read_only = cells.Has("read_only");
+    row->texts.Read(cells);
+    last_id = std::max(last_id, id);
+    ids.push_back(id);
+}
+
+std::optional<Notice> json_notice::GetItem(int id) {
+    const NoticeRow* row = data.Find(id);
+    if (!row) return {};
+    Notice notice;
+    const std::optional<DateTime> date = readDay(row->date);
+    if (!date) throw std::invalid_argument("the notice " + std::to_string(id) + " has no sound date");
+    notice.date = *date;
+    const std::string* text = row->texts.Find(userData::language());
+    notice.content = text && !text->empty() ? *text : row->texts.English();
+    notice.type = row->type;
+    if (!row->version.empty()) notice.VERSION = tool::ToFloat(row->version);
+    return notice;
+}
+
+std::optional<Notice> json_notice::GetLastItem() { return GetItem(last_id); }
+
+bool json_notice::isReadyOnly(int id) { return data.At(id).read_only; }
+
+const std::string& json_notice::strs(int id) {
+    static const std::string nothing;
+    const std::string* text = data.At(id).texts.Find(userData::language());
+    return text ? *text : nothing;
+}
+
+bool json_notice::hasKey(int id) { return data.Contains(id); }
+
+}  // namespace orvanthal

@@ -1,0 +1,53 @@
+#include "data/json_shop.h"
+
+#include "app/tool.h"
+#include "data/Cells.h"
+#include "data/json.h"
+
+namespace orvanthal {
+
+void json_shop::Load(const Sheet& sheet) {
+    for (const Cells& cells : sheet.RowsWith({"id", "use"})) Set_data(cells.Whole("id", 0), cells);
+}
+
+void json_shop::Set_data(int id, const Cells& cells) {
+    ShopRow* row = data.Add(id);
+    if (!row) cells.RefuseRepeated("", id);
+    cells.Need({"cooltime", "price_type", "price_amount", "price_amount_discount", "limit_count", "limit_day",
+                "reward", "reward_1", "reward_2", "reward_3"});
+    row->category = cells.Text("category");
+    row->use = cells.Text("use");
+    row->cooltime = cells.TextWithoutBlanks("cooltime");
+    row->price_type = cells.TextWithoutBlanks("price_type");
+    row->price_amount = cells.TextWithoutBlanks("price_amount");
+    row->price_amount_discount = cells.TextWithoutBlanks("price_amount_discount");
+    row->limit_count = cells.TextWithoutBlanks("limit_count");
+    row->limit_day = cells.TextWithoutBlanks("limit_day");
+    for (const char* column : {"reward", "reward_1", "reward_2", "reward_3"}) {
+        const std::string reward = cells.TextWithoutBlanks(column);
+        if (!reward.empty()) row->rewards.push_back(reward);
+    }
+    row->name_id = cells.Whole("label_name_id", 0);
+    row->desc_id = cells.Whole("label_desc_id", 0);
+}
+
+bool json_shop::hasId(int id) { return data.Contains(id); }
+const std::string& json_shop::name(int id) { return json::strUI(data.At(id).name_id); }
+const std::string& json_shop::desc(int id) { return json::strUI(data.At(id).desc_id); }
+const std::string& json_shop::category(int id) { return data.At(id).category; }
+const std::string& json_shop::price_type(int id) { return data.At(id).price_type; }
+const std::string& json_shop::price_amount(int id) { return data.At(id).price_amount; }
+const std::string& json_shop::price_amount_discount(int id) { return data.At(id).price_amount_discount; }
+
+int json_shop::cooltime(int id) {
+    const std::string& seconds = data.At(id).cooltime;
+    return seconds.empty() ? 86400 : tool::ToInt(seconds);
+}
+
+int json_shop::limit_count(int id) { return tool::ToInt(data.At(id).limit_count); }
+bool json_shop::isLimit_count(int id) { return !data.At(id).limit_count.empty(); }
+DateTime json_shop::limit_day(int id) { return tool::StrTimeToDateTime(data.At(id).limit_day + "000000"); }
+bool json_shop::isLimit_day(int id) { return !data.At(id).limit_day.empty(); }
+const std::vector<std::string>& json_shop::raw_rewards(int id) { return data.At(id).rewards; }
+
+}  // namespace orvanthal
