@@ -5,7 +5,7 @@ import gzip
 import json
 
 from .sheets import SHEETS
-from .sources import LANGUAGES
+from .sources import LANGUAGES, files
 from .texts import with_line_breaks
 
 TABLE_VERSION = 7560
@@ -21,8 +21,10 @@ def write(content, folder):
         write_file(hosted / f"{TABLE_VERSION}_language{build}.json", language)
     notices = text_rows(content.notices, "id", "date", "type", "version", "read_only")
     write_file(hosted / "notice/notice_last.json", json_text({"notice": notices}))
+    for path in files(content.root / "hosted/server", "*.json"):
+        write_file(hosted / "server" / path.name, path.read_text(encoding="utf-8"))
     for name, text in content.configurations.items():
-        write_file(hosted / f"config/{name}.json", text)
+        write_file(hosted / f"server/seeds/config/{name}.json", text)
 
     texts = folder / "texts"
     write_file(texts / "configs_sys.txt", packed(content.build_flags or "{}"))

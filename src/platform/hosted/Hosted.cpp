@@ -28,13 +28,13 @@ std::string escaped(const std::string& path) {
 }  // namespace
 
 std::filesystem::path Hosted::Folder() {
-    return ownFolder.empty() ? Resources::Folder().parent_path() / "content" : ownFolder;
+    return ownFolder.empty() ? Resources::Folder().parent_path() / "content/hosted" : ownFolder;
 }
 
 void Hosted::SetFolder(std::filesystem::path folder) { ownFolder = std::move(folder); }
 
 std::string Hosted::Address() {
-    return "file://" + escaped(std::filesystem::absolute(Folder() / "hosted").generic_string());
+    return "file://" + escaped(std::filesystem::absolute(Folder()).generic_string());
 }
 
 }  // namespace engine

@@ -8,7 +8,7 @@ namespace engine {
 // Where the embedded services find what a server would hand out: tables, texts, seeds and access rules.
 class Hosted {
 public:
-    // By default the folder "content" beside the program.
+    // By default the folder "content/hosted" beside the program.
     static std::filesystem::path Folder();
     static void SetFolder(std::filesystem::path folder);
 

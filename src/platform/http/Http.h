@@ -30,6 +30,7 @@ class HttpRequest {
 public:
     size_t BytesSoFar() const;
     void Cancel();
+    bool IsDone() const { return await_ready(); }
 
     bool await_ready() const noexcept;
     void await_suspend(std::coroutine_handle<> task) noexcept;

@@ -7,7 +7,6 @@
 #include "platform/device/Network.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/files/Files.h"
-#include "platform/hosted/Hosted.h"
 #include "platform/loop/Loop.h"
 #include "platform/tasks/Waits.h"
 
@@ -20,7 +19,6 @@ class DocumentsTest : public testing::Test {
 protected:
     DocumentsTest() {
         Files::SetDataFolder(folder.path / "data");
-        Hosted::SetFolder(HOSTED_SOURCE);
         Finish([]() -> Task<> { co_await Auth::SignInAnonymously(); });
         uid = Auth::CurrentUser()->uid;
     }
