@@ -21,7 +21,6 @@ void Component::Destroy() {
     home.RefreshRunning(*this);
     if (isAwake) Errors::Guard([this] { return Path(); }, [this] { onDestroy(); });
     ForgetHandles();
-    Scene::Unregister(*this);
     Scene::QueueSweep(home);
 }
 

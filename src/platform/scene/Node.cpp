@@ -214,7 +214,6 @@ void Node::BeginDestroy() {
             Errors::Guard([&] { return component.Path(); }, [&] { component.onDestroy(); });
         }
         component.ForgetHandles();
-        Scene::Unregister(component);
     }
     ForgetHandles();
 }

@@ -9,29 +9,12 @@
 namespace engine {
 namespace {
 
-// Components in the order in which they joined. Those that leave while the list is walked leave a gap,
-// closed after the walk.
-struct TurnList {
-    std::vector<Component*> members;
-    bool hasGaps = false;
-
-    void Remove(const Component* component) {
-        const auto found = std::find(members.begin(), members.end(), component);
-        if (found == members.end()) return;
-        *found = nullptr;
-        hasGaps = true;
-    }
-    void CloseGaps() {
-        if (!hasGaps) return;
-        std::erase(members, nullptr);
-        hasGaps = false;
-    }
-};
-
 struct State {
     std::unique_ptr<Node> root;
-    TurnList updates;
-    TurnList fixedUpdates;
+    // Components in the order in which they joined. Destroyed ones stand still and are struck off before
+    // they are freed.
+    std::vector<Component*> updates;
+    std::vector<Component*> fixedUpdates;
     std::vector<Component*> starts;
     std::vector<std::unique_ptr<Node>> freedNodes;
     std::vector<Node*> sweptNodes;
@@ -43,16 +26,15 @@ State& state() {
 }
 
 template <class Callback>
-void runAll(TurnList& list, Callback callback) {
+void runAll(const std::vector<Component*>& list, Callback callback) {
     // Components that join during the walk have their first turn in the next frame.
-    const size_t count = list.members.size();
+    const size_t count = list.size();
     for (size_t i = 0; i < count; ++i) {
-        Component* component = list.members[i];
-        if (!component || !component->IsRunning() || !component->IsStarted()) continue;
+        Component* component = list[i];
+        if (!component->IsRunning() || !component->IsStarted()) continue;
         Errors::Guard([component] { return component->Path(); },
                       [component, callback] { callback(*component); });
     }
-    list.CloseGaps();
 }
 
 Node* findByName(const Node& above, std::string_view name) {
@@ -107,7 +89,7 @@ void Scene::RunStarts() {
     // Starts may make objects whose own starts belong to this frame too.
     for (size_t i = 0; i < starts.size(); ++i) {
         Component* component = starts[i];
-        if (!component || component->isStarted || !component->IsRunning()) continue;
+        if (component->isStarted || !component->IsRunning()) continue;
         component->isStarted = true;
         Errors::Guard([component] { return component->Path(); }, [component] { component->start(); });
     }
@@ -125,6 +107,7 @@ void Scene::RunFixedUpdates() {
 void Scene::FreeDestroyed() {
     // Destructors may destroy more: go on until nothing is left.
     while (!state().freedNodes.empty() || !state().sweptNodes.empty()) {
+        StrikeDestroyed();
         std::vector<std::unique_ptr<Component>> components;
         for (Node* node : std::exchange(state().sweptNodes, {})) {
             for (auto& component : node->components) {
@@ -138,21 +121,21 @@ void Scene::FreeDestroyed() {
 }
 
 void Scene::Clear() {
-    if (state().root) state().root->DestroyChildren();
+    if (!state().root) return;
+    state().root->BeginDestroy();
+    QueueFree(std::move(state().root));
     FreeDestroyed();
-    state().root.reset();
 }
 
 void Scene::Register(Component& component) {
-    if (component.kind->hasUpdate) state().updates.members.push_back(&component);
-    if (component.kind->hasFixedUpdate) state().fixedUpdates.members.push_back(&component);
+    if (component.kind->hasUpdate) state().updates.push_back(&component);
+    if (component.kind->hasFixedUpdate) state().fixedUpdates.push_back(&component);
 }
 
-void Scene::Unregister(const Component& component) {
-    if (component.kind->hasUpdate) state().updates.Remove(&component);
-    if (component.kind->hasFixedUpdate) state().fixedUpdates.Remove(&component);
-    std::replace(state().starts.begin(), state().starts.end(), const_cast<Component*>(&component),
-                 static_cast<Component*>(nullptr));
+void Scene::StrikeDestroyed() {
+    for (auto* list : {&state().updates, &state().fixedUpdates, &state().starts}) {
+        std::erase_if(*list, [](const Component* component) { return component->isDestroyed; });
+    }
 }
 
 void Scene::QueueStart(Component& component) { state().starts.push_back(&component); }

@@ -35,7 +35,7 @@ private:
     friend class Node;
 
     static void Register(Component& component);
-    static void Unregister(const Component& component);
+    static void StrikeDestroyed();
     static void QueueStart(Component& component);
     static void QueueFree(std::unique_ptr<Node> node);
     static void QueueSweep(Node& node);  // has components that were destroyed alone

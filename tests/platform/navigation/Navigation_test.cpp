@@ -192,9 +192,9 @@ TEST_F(NavigationTest, AgentsWalkTheirWayAtTheirSpeed) {
     EXPECT_NEAR(passed, length / 50, 0.05);
     EXPECT_EQ(enemy.Position(), (Vec2{0, -50}));
 
+    agent.SetMovesNode(true);
     agent.Warp({90, 0});
     EXPECT_EQ(agent.GetPath().status, WalkPath::Status::Invalid);
-    agent.SetMovesNode(true);
     agent.SetDestination({90, 50});
     step();
     step();
