@@ -19,8 +19,8 @@ public:
     using Action = std::function<void()>;
 
     // Without Press_ok or isCancel that button is hidden. isWillHide: a pressed button also closes the
-    // window. alignment: "left", "center", "right". Over another question it takes its place; over a message
-    // that ends the game it doesn't show.
+    // window. alignment: "left", "center", "right". An open question gives way to the new one; a message that
+    // ends the game doesn't.
     static void Show(const std::string& strTitle, const std::string& strDesc, Action Press_ok,
                      Action Press_cancel, bool isCancel, const std::string& strOk, bool isWillHide,
                      const std::string& alignment, const std::string& code);
@@ -33,13 +33,17 @@ public:
     static void Press_cancel();
 
     static inline engine::Ref<engine::Node> ob;                 // the window while it is open
-    static inline std::vector<std::string> openedDialog_names;  // the code it was opened with
+    static inline std::vector<std::string> openedDialog_names;  // the code of the question in it
 
 private:
-    static void Open(const std::string& code);
-    static void ForgetReplaced();
+    static void TakeOver(const std::string& code);
+    static void SetTexts(const std::string& title, const std::string& desc);
+    static void BindCancel(const Action& press, bool isWillHide);
+    static Action HideUnlessReplaced();
+    static bool IsFatalOpen() { return static_cast<bool>(ob) && openedDialog_names.empty(); }
 
     static inline Action onPress_ok;  // of the one-button form
+    static inline int shownCount = 0;
 };
 
 }  // namespace orvanthal

@@ -2,6 +2,7 @@
 
 #include "app/DateTime.h"
 #include "platform/scene/Component.h"
+#include "platform/tasks/Task.h"
 
 namespace orvanthal {
 
@@ -27,17 +28,20 @@ public:
     void update() override;
 
     static inline bool isCheckingDate = false;
+    static inline bool isCheckingSessionValid = false;
     static inline DateTime lastCheckDate = earliestDateTime;  // the last day whose resets ran
 
 private:
     void CountPlayTime();
-    engine::Task<> CheckForDateChange();
+    static void CheckForDateChange();
+    static engine::Task<> RunResets(DateTime today);
     void OnPaused(bool isPause);
     engine::Task<> OnFocus(bool hasFocus);
+    static engine::Task<bool> IsSessionOurs();
+    static void ShowStaleSession();
 
     float timer = 0;  // real seconds towards the next second of play
     bool isTimer = false;
-    bool isCheckingSessionValid = false;
 };
 
 }  // namespace orvanthal

@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "platform/audio/Audio.h"
+#include "platform/base/OrderedMap.h"
 #include "platform/scene/Ref.h"
 
 namespace orvanthal {
@@ -16,13 +18,17 @@ public:
     static void Pre();  // loads the effects, so that none waits when it is needed
     // "click", "reward", "hit_dull" …: some keys choose one of several sounds by chance.
     static void Playsfx(std::string_view type);
-    static void Play(std::string_view clip);
+    static void Play(const engine::ClipRef& clip);
     static void PlayBgm(std::string_view type);  // "normal" (battle), "lobby", "prolog"
     static void Stop();                          // the music
     static void Mute(bool b);                    // all sound, until it is called with false
 
+    static inline engine::OrderedMap<engine::ClipRef> clips;
     static inline std::string selectedBgmType = "normal";  // asked for last, also while music is off
     static inline engine::Ref<Sound_pool> pool;
+
+private:
+    static void PlayKey(const std::string& key);
 };
 
 }  // namespace orvanthal

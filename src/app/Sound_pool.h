@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string_view>
 
 #include "app/DateTime.h"
@@ -12,8 +11,8 @@ namespace orvanthal {
 // Keeps sounds that come in bursts apart.
 class Sound_pool final : public engine::Component {
 public:
-    // Tells at once whether the sound may play now.
-    void CheckSfx(std::string_view type, const std::function<void(bool)>& callback);
+    // Whether the sound may play now; it then counts as played.
+    bool CheckSfx(std::string_view type);
 
 private:
     engine::OrderedMap<DateTime> lastPlayed;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "platform/scene/Ref.h"
 
 namespace engine {
@@ -21,6 +23,8 @@ public:
     static void Init();
     static void SetUI();
     static void Press_start();
+    // The picture of the game's name in a language.
+    static std::string LogoFor(const std::string& language);
 
     static inline engine::Ref<engine::Node> tr;
     static inline engine::Ref<engine::Text> t_ver;

@@ -18,6 +18,9 @@ public:
         bool hasAmounts = false;
     };
 
+    // Reads the configuration document "live" or "test" into `configs`.
+    static engine::Task<ServerResult> Get_configsAll(std::string type);
+
     static engine::Task<Loaded> LoadResourceAll();
     static engine::Task<Amount> GetResource(std::string resource_key);
     static engine::Task<Amount> IncreaseResource(std::string resource_key, int amount);

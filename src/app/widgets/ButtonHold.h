@@ -3,13 +3,14 @@
 #include <string>
 
 #include "platform/scene/Component.h"
+#include "platform/tasks/Task.h"
 
 namespace orvanthal {
 
-// A button that goes on pressing itself while a finger rests on it.
+// A button that goes on pressing itself while a finger rests on it. It needs a PointerArea on its node.
 class ButtonHold final : public engine::Component {
 public:
-    void Init(std::string t);
+    void Init(std::string t) { type = std::move(t); }
     void OnPointerDown();
     void OnPointerUp();
 
@@ -20,12 +21,12 @@ public:
     int presses = 0;  // since the finger went down
 
 private:
-    engine::Task<> Repeat(int hold);
-    void Press();
+    engine::Task<> Repeat(int touch);
+    void Press() { ++presses; }
 
     std::string type;
     bool isPressed = false;
-    int holds = 0;  // tells the routine of an earlier touch that it is over
+    int touches = 0;  // tells the routine of an earlier touch that it is over
 };
 
 }  // namespace orvanthal

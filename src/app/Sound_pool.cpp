@@ -1,0 +1,16 @@
+#include "app/Sound_pool.h"
+
+#include "app/states.h"
+
+namespace orvanthal {
+
+bool Sound_pool::CheckSfx(std::string_view type) {
+    if (type != "shoot_dagger" && type != "shoot_bow" && type != "reward") return true;
+    const DateTime now = states::time->getNow();
+    const DateTime* last = lastPlayed.Find(type);
+    if (last && now - *last <= std::chrono::milliseconds(70)) return false;
+    lastPlayed.Set(type, now);
+    return true;
+}
+
+}  // namespace orvanthal

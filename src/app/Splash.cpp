@@ -1,0 +1,29 @@
+#include "app/Splash.h"
+
+#include "account/Setting.h"
+#include "app/Title.h"
+#include "app/states.h"
+#include "app/tool.h"
+#include "app/v.h"
+#include "platform/scene/Scene.h"
+#include "platform/ui/Image.h"
+
+namespace orvanthal {
+namespace {
+
+// The splash is gone before the sequence ends: nothing here may belong to it.
+engine::Task<> boot() {
+    co_await states::Init();
+    Setting::SetUI_resolution();
+    tool::HideLayout(engine::Scene::Get("canvas/ui_new/window/dialog_tutorial"), "");
+}
+
+}  // namespace
+
+void Splash::start() {
+    tool::ShowLayout(GetNode(), "");
+    GetNode().Get<engine::Image>("img_title").SetPicture(Title::LogoFor(v::system_language()));
+    boot().Detach();
+}
+
+}  // namespace orvanthal

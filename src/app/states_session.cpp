@@ -1,0 +1,60 @@
+#include "account/Setting.h"
+#include "account/anal.h"
+#include "app/Dialog_notice.h"
+#include "app/Ingame.h"
+#include "app/Region.h"
+#include "app/states.h"
+#include "app/tool.h"
+#include "app/v.h"
+#include "backend/firebase.h"
+#include "backend/firebase_store_accountDuplicate.h"
+#include "data/json.h"
+#include "platform/scene/Node.h"
+#include "platform/tasks/Waits.h"
+#include "shop/ads.h"
+#include "shop/iap.h"
+
+namespace orvanthal {
+
+engine::Task<> states::Set_logined() {
+    Check_session().Detach();
+    Prepare().Detach();
+    co_return;
+}
+
+engine::Task<bool> states::Check_session() {
+    if (co_await firebase_store_accountDuplicate::IsCurrentSessionValid()) co_return true;
+    tool::tshow("Stale session detected. Quitting application.");
+    firebase::SignOut();
+    Dialog_notice::Show_back_single(json::strUI(8004), json::strUI(8003), Quit);
+    co_return false;
+}
+
+engine::Task<> states::Prepare() {
+    tool::tshow("!PREPARE DATA.");
+    iap::Pre();
+    co_await engine::NextFrame();
+    co_await engine::NextFrame();
+    ads::Pre();
+    anal::Init();
+    anal::Track_end_plugin();
+    co_await engine::NextFrame();
+    tool::SetFontAll();
+    Setting::CheckLabelTest();
+    co_await engine::NextFrame();
+    Begin();
+}
+
+void states::Begin() {
+    tool::tshow("!STATES BEGIN.");
+    v::trIngame().SetWorldPosition(v::zero);
+    if (v::trSystem().Find<Ingame>()) return;  // shown again over a running game
+    v::trSystem().Add<Ingame>().Pre().Detach();
+}
+
+void states::Check_region() {
+    regionId = Region::GetIdRegionCode_current();
+    serverId = Region::GetServerCode_current();
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,31 @@
+#include "app/widgets/ButtonHold.h"
+
+#include "platform/scene/Node.h"
+#include "platform/ui/PointerArea.h"
+
+namespace orvanthal {
+
+void ButtonHold::awake() {
+    auto& area = GetNode().GetOrAdd<engine::PointerArea>();
+    area.onDown = [this](engine::Vec2) { OnPointerDown(); };
+    area.onUp = [this](engine::Vec2) { OnPointerUp(); };
+}
+
+void ButtonHold::OnPointerDown() {
+    presses = 0;
+    isPressed = true;
+    Press();
+    Repeat(++touches).Detach();
+}
+
+void ButtonHold::OnPointerUp() { isPressed = false; }
+
+engine::Task<> ButtonHold::Repeat(int touch) {
+    co_await WaitSeconds(delay_first);
+    while (isPressed && touch == touches) {
+        Press();
+        co_await WaitSeconds(delay_continue);
+    }
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,12 @@
+#include "app/widgets/Init_hideLayout.h"
+
+#include "app/tool.h"
+
+namespace orvanthal {
+
+void Init_hideLayout::awake() {
+    tool::HideLayout(GetNode(), "");
+    Destroy();
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,110 @@
+#include "backend/firebase_store_config.h"
+
+#include <cmath>
+#include <functional>
+#include <stdexcept>
+
+#include "app/configs.h"
+#include "app/tool.h"
+#include "backend/ServerResult_handler.h"
+#include "backend/firebase_store.h"
+#include "platform/base/Log.h"
+#include "platform/documents/Documents.h"
+
+namespace orvanthal {
+namespace {
+
+using engine::Value;
+
+double number(const Value& value) {
+    if (const auto* whole = value.As<int64_t>()) return static_cast<double>(*whole);
+    if (const auto* fraction = value.As<double>()) return *fraction;
+    throw std::runtime_error("a number was expected");
+}
+
+template <class Kind>
+const Kind& exactly(const Value& value) {
+    if (const Kind* content = value.As<Kind>()) return *content;
+    throw std::runtime_error("a value has the wrong kind");
+}
+
+std::string joined(const Value& value) {
+    std::string all;
+    const auto* list = value.As<Value::List>();
+    if (!list) return all;
+    for (const Value& entry : *list) {
+        const auto* text = entry.As<std::string>();
+        if (!text) continue;
+        if (!all.empty()) all += ',';
+        all += *text;
+    }
+    return all;
+}
+
+using Setter = std::function<void(const Value&)>;
+
+Setter whole(int& target, int offset) {
+    return [&target, offset](const Value& value) {
+        target = static_cast<int>(std::nearbyint(number(value))) + offset;
+    };
+}
+Setter fraction(float& target) {
+    return [&target](const Value& value) { target = static_cast<float>(number(value)); };
+}
+Setter flag(bool& target) {
+    return [&target](const Value& value) { target = exactly<bool>(value); };
+}
+Setter text(std::string& target) {
+    return [&target](const Value& value) { target = exactly<std::string>(value); };
+}
+
+const engine::OrderedMap<Setter>& setters() {
+    // The document counts the stages, the game their ids from 0.
+    static const engine::OrderedMap<Setter> all{
+        {"STAGE_BOSS_MAX", whole(configs::STAGE_ID_BOSS_MAX, -1)},
+        {"STAGE_MINI_MAX", whole(configs::STAGE_ID_TINY_MAX, -1)},
+        {"IS_NOTICE", flag(configs::IS_NOTICE)},
+        {"IS_BREAKTIME", flag(configs::IS_BREAKTIME)},
+        {"IS_KICK_USERS_ALL", flag(configs::IS_KICK_USERS_ALL)},
+        {"VERSION_MIN", fraction(configs::VERSION_MIN)},
+        {"VERSION_COUPON", fraction(configs::VERSION_COUPON)},
+        {"UPLOAD_DELAY_SEC", fraction(configs::UPLOAD_DELAY_SEC)},
+        {"URL_PRIVACY_EN", text(configs::URL_PRIVACY_EN)},
+        {"URL_PRIVACY_KR", text(configs::URL_PRIVACY_KR)},
+        {"URL_TERM_EN", text(configs::URL_TERM_EN)},
+        {"URL_TERM_KR", text(configs::URL_TERM_KR)},
+        {"URL_SHEET", text(configs::URL_SHEET)},
+        {"URL_EMAIL", text(configs::URL_EMAIL)},
+        {"USER_SERVER_FREE", [](const Value& value) { configs::USER_SERVER_FREE = joined(value); }},
+    };
+    return all;
+}
+
+}  // namespace
+
+engine::Task<ServerResult> firebase_store_config::Get_configsAll(std::string type) {
+    try {
+        const engine::Document document = co_await engine::Documents::Get(engine::Path("config", type));
+        if (!document.exists) {
+            engine::Log::Warning("[config] No " + type + ".");
+            co_return ServerResult::NoData;
+        }
+        for (const auto& [name, value] : document.fields) {
+            if (const Setter* set = setters().Find(name)) {
+                (*set)(value);
+            } else {
+                engine::Log::Info("<color=yellow>Error : " + name + " | not a setting</color>");
+            }
+        }
+        co_return ServerResult::Success;
+    } catch (const std::exception& error) {
+        engine::Log::Error("[config] 데이터를 불러오는 중 오류 발생: " + std::string(error.what()));
+        co_return ServerResult::Error;
+    }
+}
+
+engine::Task<ServerResult> firebase_store::Get_configsAll(std::string type) {
+    co_return ServerResult_handler::Handle(co_await firebase_store_config::Get_configsAll(std::move(type)));
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "backend/ServerResult.h"
+#include "platform/tasks/Task.h"
+
+namespace orvanthal {
+
+// The document by which the studio steers a released game: "live" or "test" in the collection "config".
+class firebase_store_config {
+public:
+    // Takes over the values of `configs` that the document has. A value of the wrong kind ends in Error.
+    static engine::Task<ServerResult> Get_configsAll(std::string type);
+};
+
+}  // namespace orvanthal

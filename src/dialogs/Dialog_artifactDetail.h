@@ -1,0 +1,11 @@
+#pragma once
+
+namespace orvanthal {
+
+// What there is to know and to do about an artifact.
+class Dialog_artifactDetail {
+public:
+    static void Hide() {}
+};
+
+}  // namespace orvanthal

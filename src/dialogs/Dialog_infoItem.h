@@ -1,0 +1,11 @@
+#pragma once
+
+namespace orvanthal {
+
+// What an item is.
+class Dialog_infoItem {
+public:
+    static void Hide() {}
+};
+
+}  // namespace orvanthal

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace orvanthal {
+
+// What there is to know and to do about a tower of the player.
+class Dialog_unitDetail {
+public:
+    static void Hide() {}
+};
+
+}  // namespace orvanthal

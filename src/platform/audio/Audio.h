@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// A short sound, decoded and ready to play.
+class Clip {
+public:
+    virtual ~Clip() = default;
+    virtual const std::string& Name() const = 0;
+};
+
+using ClipRef = std::shared_ptr<const Clip>;
+
+// The loudspeaker: one track of music, and short sounds mixed over it. Before Open (tests, scripted play)
+// everything works the same and nothing is heard.
+class Audio {
+public:
+    static void Open();
+    static void Close();
+
+    static bool Has(std::string_view name);
+    // A sound of the packed resources; a missing one is logged once and gives nullptr.
+    static ClipRef Load(std::string_view name);
+    static void Play(const ClipRef& clip);
+
+    // Plays a track from its beginning, again and again, in place of the one that plays.
+    static void PlayMusic(std::string_view name);
+    static void StopMusic();
+    static const std::string& Music();  // the track that plays; empty for none
+
+    // Holds everything, or lets it go on where it stopped.
+    static void SetPaused(bool isPaused);
+    static bool IsPaused();
+
+    // What was played last, for tests.
+    static const std::string& LastPlayed();
+};
+
+}  // namespace engine

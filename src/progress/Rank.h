@@ -1,0 +1,11 @@
+#pragma once
+
+namespace orvanthal {
+
+// The leaderboard.
+class Rank {
+public:
+    static void Hide() {}
+};
+
+}  // namespace orvanthal

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace orvanthal {
+
+// Refills the sweep tickets.
+class Dialog_chargeSweep {
+public:
+    static void Hide() {}
+};
+
+}  // namespace orvanthal

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace orvanthal {
+
+// What is sold for money.
+class iap {
+public:
+    static void Pre() {}
+};
+
+}  // namespace orvanthal
