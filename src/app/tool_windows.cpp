@@ -3,12 +3,10 @@
 #include <utility>
 
 #include "app/Sound.h"
-#include "app/configs.h"
 #include "app/states.h"
 #include "app/tool.h"
 #include "app/v.h"
 #include "app/widgets/fontFixer.h"
-#include "platform/device/Device.h"
 #include "platform/drawing/Display.h"
 #include "platform/scene/Templates.h"
 #include "platform/ui/Button.h"
@@ -27,16 +25,6 @@ void setOffsets(engine::Node& tr, engine::Vec2 both) {
 }
 
 bool hasOwnFont(const engine::Text& t) { return t.GetNode().Find<fontFixer>() != nullptr; }
-
-std::string address(std::string_view type) {
-    if (type == "url_email") return configs::URL_EMAIL;
-    if (type == "url_google") return configs::URL_GOOGLE;
-    if (type == "url_apple") return configs::URL_APPLE;
-    if (type == "url_privacy") return configs::URL_PRIVACY();
-    if (type == "url_term") return configs::URL_TERM();
-    if (type == "url_notice") return configs::URL_NOTICE;
-    return "";
-}
 
 }  // namespace
 
@@ -108,12 +96,6 @@ void tool::InitObjInParent(engine::Node& objChild, engine::Node& trParent) {
     objChild.SetParent(trParent);
     objChild.SetScale(v::one);
     objChild.SetActive(true);
-}
-
-void tool::Open_url(std::string_view type) {
-    const std::string page = address(type);
-    // The addresses come from a document: the device opens web pages and mails only.
-    if (!page.empty() && page != "disable") engine::Device::OpenAddress(page);
 }
 
 }  // namespace orvanthal

@@ -107,9 +107,10 @@ std::string v::strAppVersion() {
 }
 
 std::string v::system_language() {
-    static const engine::OrderedMap<std::string> codes{{"fr", "fr"}, {"de", "de"}, {"id", "id"}, {"ja", "jp"},
-                                                       {"ko", "kr"}, {"pt", "pt"}, {"ru", "ru"}, {"es", "es"},
-                                                       {"th", "th"}, {"vi", "vn"}};
+    // Some phones call Indonesian "in".
+    static const engine::OrderedMap<std::string> codes{{"fr", "fr"}, {"de", "de"}, {"id", "id"}, {"in", "id"},
+                                                       {"ja", "jp"}, {"ko", "kr"}, {"pt", "pt"}, {"ru", "ru"},
+                                                       {"es", "es"}, {"th", "th"}, {"vi", "vn"}};
     const std::string language = engine::Device::Language();
     if (language == "zh") {
         const std::string region = engine::Device::Region();
@@ -121,7 +122,7 @@ std::string v::system_language() {
 }
 
 engine::PictureRef v::sprites(std::string_view name) { return v_sprite::sprites.At(name); }
-engine::PictureRef v::getSprite_trans() { return sprites("trans"); }
+engine::PictureRef v::getSprite_trans() { return engine::Pictures::Get("ui/transparent"); }
 
 engine::PictureRef v::getIcon(std::string_view item_type, int item_id, bool isActive) {
     const std::string type(item_type);
