@@ -140,11 +140,7 @@ void Animator::ShowPose() {
 void Animator::Read(const Attributes& attributes) {
     file = attributes.Text("file", file);
     animation = Animation::Get(file);
-    if (!attributes.Has("time")) return;
-    const std::string name = attributes.Text("time");
-    isRealTime = name == "real";
-    if (name != "real" && name != "game")
-        Log::ErrorOnce(attributes.Where() + ": time should be real or game");
+    if (attributes.Has("time")) isRealTime = attributes.Choice("time", {"game", "real"}, false);
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "platform/scene/Attributes.h"
 
 #include <algorithm>
+#include <algorithm>
 #include <charconv>
 
 #include "platform/base/Log.h"
@@ -97,6 +98,18 @@ Color Attributes::Color(std::string_view name, engine::Color otherwise) const {
     if (!value) return otherwise;
     if (const auto color = engine::Color::FromHex(*value)) return *color;
     ReportBad(name, *value, "a colour like #FFC83A");
+    return otherwise;
+}
+
+int Attributes::PlaceOf(std::string_view name, std::initializer_list<std::string_view> words,
+                        int otherwise) const {
+    const std::string* value = Value(name);
+    if (!value) return otherwise;
+    const auto found = std::find(words.begin(), words.end(), *value);
+    if (found != words.end()) return static_cast<int>(found - words.begin());
+    std::string list;
+    for (const std::string_view word : words) list += (list.empty() ? "" : ", ") + std::string(word);
+    ReportBad(name, *value, "one of " + list);
     return otherwise;
 }
 

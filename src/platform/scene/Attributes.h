@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -25,6 +26,12 @@ public:
     std::vector<Vec2> Pairs(std::string_view name) const;            // "0 0, 10 0, 5 8"
     engine::Color Color(std::string_view name, engine::Color otherwise = {}) const;  // "#RRGGBB[AA]"
 
+    // One of some words: the value of an enumeration that lists them in the same order.
+    template <class Enum>
+    Enum Choice(std::string_view name, std::initializer_list<std::string_view> words, Enum otherwise) const {
+        return static_cast<Enum>(PlaceOf(name, words, static_cast<int>(otherwise)));
+    }
+
     // Names that nobody asked for.
     std::vector<std::string> Unknown() const;
     const std::string& Where() const { return where; }
@@ -36,6 +43,7 @@ private:
         mutable bool isKnown = false;
     };
     const std::string* Value(std::string_view name) const;
+    int PlaceOf(std::string_view name, std::initializer_list<std::string_view> words, int otherwise) const;
     void ReportBad(std::string_view name, std::string_view value, std::string_view wanted) const;
 
     std::string where;  // file and element, for messages

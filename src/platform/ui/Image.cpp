@@ -45,12 +45,7 @@ void Image::Read(const Attributes& attributes) {
     color = attributes.Color("color", color);
     SetFill(attributes.Number("fill", fill));
     takesTouch = attributes.Flag("touch", takesTouch);
-    if (!attributes.Has("mode")) return;
-    const std::string name = attributes.Text("mode");
-    mode = name == "stretch" ? Mode::Stretch
-           : name == "fit"   ? Mode::Fit
-           : name == "fill"  ? Mode::Fill
-                             : Mode::Slice;
+    mode = attributes.Choice("mode", {"stretch", "slice", "fit", "fill"}, mode);
 }
 
 }  // namespace engine

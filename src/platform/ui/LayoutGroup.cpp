@@ -116,20 +116,8 @@ void LayoutGroup::PlaceGrid(const std::vector<Node*>& children) {
 }
 
 void LayoutGroup::Read(const Attributes& attributes) {
-    const std::string kindName = attributes.Text("kind");
-    if (!kindName.empty()) {
-        kind = kindName == "grid" ? Kind::Grid : kindName == "horizontal" ? Kind::Horizontal : Kind::Vertical;
-        if (kind == Kind::Vertical && kindName != "vertical") {
-            Log::ErrorOnce(attributes.Where() + ": kind should be vertical, horizontal or grid");
-        }
-    }
-    const std::string alignName = attributes.Text("align");
-    if (!alignName.empty()) {
-        align = alignName == "center" ? Align::Center : alignName == "end" ? Align::End : Align::Start;
-        if (align == Align::Start && alignName != "start") {
-            Log::ErrorOnce(attributes.Where() + ": align should be start, center or end");
-        }
-    }
+    kind = attributes.Choice("kind", {"vertical", "horizontal", "grid"}, kind);
+    align = attributes.Choice("align", {"start", "center", "end"}, align);
     spacing = attributes.Pair("spacing", spacing);
     padding = readPadding(attributes, padding);
     cell = attributes.Pair("cell", cell);

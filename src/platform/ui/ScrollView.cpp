@@ -4,7 +4,6 @@
 #include <cmath>
 #include <utility>
 
-#include "platform/base/Log.h"
 #include "platform/scene/Attributes.h"
 #include "platform/scene/Node.h"
 #include "platform/time/Clock.h"
@@ -31,7 +30,7 @@ Node& ScrollView::Content() const { return GetNode().Get("viewport/content"); }
 
 void ScrollView::start() { Viewport().GetOrAdd<Mask>(); }
 
-Vec2 ScrollView::Along(Vec2 way) const { return {isHorizontal ? way.x : 0, isVertical ? way.y : 0}; }
+Vec2 ScrollView::Along(Vec2 way) const { return {MovesAcross() ? way.x : 0, MovesUpright() ? way.y : 0}; }
 
 Vec2 ScrollView::Offset() const {
     const Rect view = Viewport().LocalRect();
@@ -69,7 +68,7 @@ void ScrollView::Show(const Node& node) {
 }
 
 bool ScrollView::CanMove(Vec2 way) const {
-    return std::abs(way.x) > std::abs(way.y) ? isHorizontal : isVertical;
+    return std::abs(way.x) > std::abs(way.y) ? MovesAcross() : MovesUpright();
 }
 
 void ScrollView::Hold() { isHeld = true; }
@@ -90,7 +89,7 @@ void ScrollView::Release() { isHeld = false; }
 void ScrollView::Wheel(float turn) {
     speed = {};
     const float way = turn * wheelStep;
-    SetOffset(Limited(Offset() + (isVertical ? Vec2{0, -way} : Vec2{way, 0})));
+    SetOffset(Limited(Offset() + (MovesUpright() ? Vec2{0, -way} : Vec2{way, 0})));
 }
 
 void ScrollView::update() {
@@ -113,13 +112,7 @@ void ScrollView::update() {
 }
 
 void ScrollView::Read(const Attributes& attributes) {
-    if (!attributes.Has("direction")) return;
-    const std::string direction = attributes.Text("direction");
-    isHorizontal = direction == "horizontal" || direction == "both";
-    isVertical = direction == "vertical" || direction == "both";
-    if (!isHorizontal && !isVertical) {
-        Log::ErrorOnce(attributes.Where() + ": direction should be vertical, horizontal or both");
-    }
+    direction = attributes.Choice("direction", {"vertical", "horizontal", "both"}, direction);
 }
 
 }  // namespace engine

@@ -31,12 +31,15 @@ public:
     void Read(const Attributes& attributes) override;
 
 private:
+    enum class Direction { Vertical, Horizontal, Both };
+
+    bool MovesAcross() const { return direction != Direction::Vertical; }
+    bool MovesUpright() const { return direction != Direction::Horizontal; }
     Node& Viewport() const;
     Vec2 Limited(Vec2 offset) const;  // the closest one that leaves no gap
     Vec2 Along(Vec2 way) const;       // without the direction that doesn't move
 
-    bool isHorizontal = false;
-    bool isVertical = true;
+    Direction direction = Direction::Vertical;
     bool isHeld = false;
     Vec2 speed;    // units a second
     Vec2 dragged;  // since the last frame

@@ -139,7 +139,7 @@ void Text::Draw(Painter& painter) {
     const std::shared_ptr<const TextBlock> before = block;
     const TextBlock& lines = Block();
     const Rect area = GetNode().LocalRect();
-    const float top = area.max.y - (area.Height() - lines.extent.y) * verticalAlign;
+    const float top = area.max.y - (area.Height() - lines.extent.y) * static_cast<float>(height) / 2;
     const Vec2 center{area.Center().x, top - lines.extent.y * 0.5f};
     const Vec2 reach =
         Vec2{std::max(lines.extent.x, area.Width()), lines.extent.y} * 0.5f + Vec2{size, size} * 0.5f;
@@ -164,14 +164,8 @@ void Text::Read(const Attributes& attributes) {
     shrinks = attributes.Flag("shrink", shrinks);
     wraps = attributes.Flag("wrap", wraps);
     hasMarks = attributes.Flag("marks", hasMarks);
-    if (attributes.Has("align")) {
-        const std::string side = attributes.Text("align");
-        align = side == "left" ? Align::Left : side == "right" ? Align::Right : Align::Center;
-    }
-    if (attributes.Has("valign")) {
-        const std::string height = attributes.Text("valign");
-        verticalAlign = height == "top" ? 0 : height == "bottom" ? 1 : 0.5f;
-    }
+    align = attributes.Choice("align", {"left", "center", "right"}, align);
+    height = attributes.Choice("valign", {"top", "middle", "bottom"}, height);
     if (attributes.Has("font")) font = Font::Get(attributes.Text("font"));
 }
 

@@ -45,6 +45,8 @@ public:
     void Read(const Attributes& attributes) override;
 
 private:
+    enum class Height { Top, Middle, Bottom };
+
     const ShapedText& Shaped() const;
     // The text in lines for the node's rectangle, shrunk to it where that is allowed.
     const TextBlock& Block() const;
@@ -61,7 +63,7 @@ private:
     float size = 40;
     float lineSpacing = 1;
     Align align = Align::Center;
-    float verticalAlign = 0.5f;  // 0 top, 1 bottom
+    Height height = Height::Middle;
     bool shrinks = false;
     bool wraps = true;
     bool hasMarks = true;
