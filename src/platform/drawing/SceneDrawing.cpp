@@ -133,22 +133,16 @@ void SceneDrawing::DrawTree(Node& node, const Affine& worldToScreen, Color tint)
     }
 }
 
-// Long lists show only a few of their cells: the others are left out with all that lies on them. What stands
-// out from a cell's edge still shows, up to half the cell's size.
+// Long lists show only a few of their cells: the others are left out with all that lies on them.
 void SceneDrawing::DrawChildren(Node& node, const Affine& worldToScreen, Color tint) {
-    const bool isLongList = node.children.size() > 8 && painter.IsClipped() && node.Find<LayoutGroup>();
-    if (!isLongList) {
-        for (Node* child : node.children) DrawTree(*child, worldToScreen, tint);
-        return;
+    const bool isLongList = node.children.size() > 8 && painter.IsClipped();
+    const auto* list = isLongList ? node.Find<LayoutGroup>() : nullptr;
+    std::span<Node* const> children = node.children;
+    if (list && list->IsRunning() && !node.NeedsLayout()) {
+        painter.SetTransform(worldToScreen * node.World());
+        children = list->ChildrenIn(painter.Visible());
     }
-    painter.SetTransform(worldToScreen * node.World());
-    const Rect visible = painter.Visible();
-    for (Node* child : node.children) {
-        const Vec2 reach = child->Size() * child->Scale();
-        const Vec2 place = child->Position();
-        if (visible.Overlaps({place - reach * 1.5f, place + reach * 1.5f}))
-            DrawTree(*child, worldToScreen, tint);
-    }
+    for (Node* child : children) DrawTree(*child, worldToScreen, tint);
 }
 
 }  // namespace engine

@@ -44,11 +44,32 @@ void LayoutGroup::Arrange() {
 float LayoutGroup::Share() const { return align == Align::Start ? 0 : align == Align::Center ? 0.5f : 1; }
 
 void LayoutGroup::Place() {
-    std::vector<Node*> children;
+    children.clear();
     for (int i = 0; i < GetNode().ChildCount(); ++i) {
         if (Node& child = GetNode().Child(i); child.IsActive()) children.push_back(&child);
     }
-    kind == Kind::Grid ? PlaceGrid(children) : PlaceLine(children);
+    kind == Kind::Grid ? PlaceGrid() : PlaceLine();
+    NoteEnds();
+}
+
+void LayoutGroup::NoteEnds() {
+    ends.clear();
+    for (const Node* child : children) {
+        const Vec2 place = child->Position();
+        const Rect rect = child->LocalRect();
+        ends.push_back(kind == Kind::Horizontal ? Ends{place.x + rect.min.x, place.x + rect.max.x}
+                                                : Ends{-place.y - rect.max.y, -place.y - rect.min.y});
+    }
+}
+
+std::span<Node* const> LayoutGroup::ChildrenIn(const Rect& part) const {
+    constexpr float reach = 100;
+    const float first = (kind == Kind::Horizontal ? part.min.x : -part.max.y) - reach;
+    const float last = (kind == Kind::Horizontal ? part.max.x : -part.min.y) + reach;
+    const auto begin = std::partition_point(ends.begin(), ends.end(), [&](Ends e) { return e.last < first; });
+    const auto end = std::partition_point(begin, ends.end(), [&](Ends e) { return e.first <= last; });
+    return std::span(children).subspan(static_cast<size_t>(begin - ends.begin()),
+                                       static_cast<size_t>(end - begin));
 }
 
 // Follows the content's size where the node may.
@@ -58,7 +79,7 @@ void LayoutGroup::FitTo(Vec2 content) {
                        fitsHeight ? content.y + padding.top + padding.bottom : size.y});
 }
 
-void LayoutGroup::PlaceLine(const std::vector<Node*>& children) {
+void LayoutGroup::PlaceLine() {
     const bool isRow = kind == Kind::Horizontal;
     const Vec2 room = GetNode().Size() - Vec2{padding.left + padding.right, padding.top + padding.bottom};
     Vec2 content;
@@ -93,7 +114,7 @@ void LayoutGroup::PlaceLine(const std::vector<Node*>& children) {
     }
 }
 
-void LayoutGroup::PlaceGrid(const std::vector<Node*>& children) {
+void LayoutGroup::PlaceGrid() {
     const int count = static_cast<int>(children.size());
     const float room = GetNode().Size().x - padding.left - padding.right;
     const int fitting = static_cast<int>((room + spacing.x + 0.5f) / (cell.x + spacing.x));

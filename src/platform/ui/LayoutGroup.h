@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "platform/base/Rect.h"
@@ -21,6 +22,9 @@ public:
     void SetSpacing(Vec2 spacing);
     // Arranges at once; otherwise it happens before the next picture.
     void Arrange();
+    // Those of the arranged children that reach into a part of the node's rectangle. What stands out from a
+    // child's edge, like a badge, is allowed for.
+    std::span<Node* const> ChildrenIn(const Rect& part) const;
 
     void Read(const Attributes& attributes) override;
 
@@ -32,8 +36,9 @@ private:
 
     // Gives the children their sizes and places, and the node its own size.
     void Place();
-    void PlaceLine(const std::vector<Node*>& children);
-    void PlaceGrid(const std::vector<Node*>& children);
+    void PlaceLine();
+    void PlaceGrid();
+    void NoteEnds();
     void FitTo(Vec2 content);
     float Share() const;
 
@@ -45,6 +50,15 @@ private:
     bool fitsWidth = false;
     bool fitsHeight = false;
     bool stretches = false;
+
+    // As they were arranged last (a copy arranges its own before anybody asks), with the ends of each along
+    // the list (to the right, or down).
+    struct Ends {
+        float first;
+        float last;
+    };
+    std::vector<Node*> children;
+    std::vector<Ends> ends;
 };
 
 }  // namespace engine

@@ -93,6 +93,21 @@ TEST(Layout, FillsGridsRowByRow) {
     EXPECT_EQ(cells[0]->Position(), (Vec2{-55, 0})) << "two cells stand in the middle";
 }
 
+TEST(Layout, KnowsWhichCellsOfALongListCanBeSeen) {
+    Node& list = addGroup(screen::root(), {400, 0}, {{"spacing", "10"}, {"fitHeight", "true"}});
+    for (int i = 0; i < 100; ++i) add(list, std::to_string(i), {0, 0}, {100, 90});
+    screen::step();
+    const auto namesIn = [&](Rect part) {
+        const auto seen = list.Find<LayoutGroup>()->ChildrenIn(part);
+        return seen.empty() ? "none" : seen.front()->Name() + " to " + seen.back()->Name();
+    };
+    // From the top of the list down; a cell more on each side leaves room for what stands out.
+    const float top = list.LocalRect().max.y;
+    EXPECT_EQ(namesIn({{-200, top - 590}, {200, top}}), "0 to 6");
+    EXPECT_EQ(namesIn({{-200, top - 2590}, {200, top - 2000}}), "19 to 26");
+    EXPECT_EQ(namesIn({{-200, top - 20000}, {200, top - 19000}}), "none");
+}
+
 TEST(ScreenRoot, SaysWhereANodeIsInPixels) {
     Node& turned = add(screen::root(), "turned", {100, -200}, {200, 100});
     turned.SetScale(2);

@@ -1,0 +1,66 @@
+// A list of 1,000 cells against one of 20, both while they are scrolled: what can't be seen must cost
+// (almost) nothing.
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <vector>
+
+#include "platform/drawing/Display.h"
+#include "platform/drawing/GeometryPainter.h"
+#include "platform/drawing/GraphicsDevice.h"
+#include "platform/drawing/SceneDrawing.h"
+#include "platform/loop/EngineComponents.h"
+#include "platform/loop/Loop.h"
+#include "platform/scene/Scene.h"
+#include "platform/scene/Templates.h"
+#include "platform/ui/ScreenRoot.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Text.h"
+
+using namespace engine;
+
+namespace {
+
+ScrollView& makeList(int cells) {
+    Scene::Clear();
+    Node& canvas = Scene::Root().AddChild("canvas");
+    canvas.Add<ScreenRoot>();
+    Node& list = Templates::Make("kit/scroll_grid", canvas);
+    list.SetSize({780, 620});
+    auto& scroll = list.Get<ScrollView>();
+    for (int i = 0; i < cells; ++i) {
+        Node& cell = Templates::Make("kit/cell", scroll.Content());
+        cell.Get<Text>("t").SetText(std::to_string(i % 50));
+    }
+    Loop::Step(1 / 60.0f);
+    return scroll;
+}
+
+// The middle time of a frame: turn, layout and drawing calls.
+double frameTime(int cells) {
+    using Time = std::chrono::steady_clock;
+    ScrollView& scroll = makeList(cells);
+    GeometryPainter painter(GraphicsDevice::Renderer(), Display::Size(), 1);
+    std::vector<double> times;
+    for (int i = 0; i < 400; ++i) {
+        const auto begin = Time::now();
+        scroll.SetOffset({0, static_cast<float>(i % 100 * 2)});
+        Loop::Step(1 / 60.0f);
+        SceneDrawing(painter).Draw(Display::Size());
+        times.push_back(std::chrono::duration<double>(Time::now() - begin).count());
+    }
+    std::nth_element(times.begin(), times.begin() + 200, times.end());
+    return times[200];
+}
+
+}  // namespace
+
+int main() {
+    EngineComponents::Register();
+    frameTime(20);  // pictures and letters are made once
+    const double few = frameTime(20);
+    const double many = frameTime(1000);
+    std::fprintf(stderr, "20 cells %.3f ms, 1000 cells %.3f ms\n", few * 1000, many * 1000);
+    std::printf("scroll_1000_cells_to_20 %.2f 2\n", many / few);
+}
