@@ -27,6 +27,8 @@ def write(content, folder):
         write_file(hosted / f"server/seeds/config/{name}.json", text)
 
     texts = folder / "texts"
+    for path in files(content.root / "assets/texts", "settings.json"):
+        write_file(texts / path.name, path.read_text(encoding="utf-8"))
     write_file(texts / "configs_sys.txt", packed(content.build_flags or "{}"))
     write_file(texts / "addresses.txt", content.addresses or "{}")
     system = text_rows(content.system_texts, "id", "btn_id")

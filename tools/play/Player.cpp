@@ -6,16 +6,19 @@
 #include <sstream>
 
 #include "app/Game.h"
+#include "platform/adverts/AdvertServer.h"
 #include "platform/base/Log.h"
 #include "platform/device/Device.h"
 #include "platform/device/Network.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/drawing/Display.h"
 #include "platform/files/Files.h"
+#include "platform/hosted/ServiceLine.h"
 #include "platform/input/Input.h"
 #include "platform/json/Json.h"
 #include "platform/loop/Loop.h"
 #include "platform/scene/Scene.h"
+#include "platform/store/StoreServer.h"
 #include "platform/tasks/MainThread.h"
 #include "platform/time/WorldTime.h"
 #include "platform/ui/ScreenRoot.h"
@@ -212,8 +215,18 @@ void Player::AddWorldActions() {
                               Network::SetCut(w[1] == "off");
                               Network::SetDelay(w[1] == "slow" ? 3.0f : 0.0f);
                           }};
-    actions["server-fails"] = {
-        1, [](const Words& w) { DocumentServer::FailNext(static_cast<int>(toNumber(w[1]))); }};
+    actions["server-fails"] = {1, [](const Words& w) {
+                                   ServiceLine::FailNext(w.size() > 2 ? w[2] : "documents",
+                                                         static_cast<int>(toNumber(w[1])));
+                               }};
+    actions["payment"] = {1, [](const Words& w) {
+                              const std::map<std::string, StoreServer::Payment> words{
+                                  {"paid", StoreServer::Payment::Paid},
+                                  {"cancelled", StoreServer::Payment::Cancelled},
+                                  {"declined", StoreServer::Payment::Declined}};
+                              StoreServer::SetNextPayment(words.at(w[1]));
+                          }};
+    actions["adverts"] = {1, [](const Words& w) { AdvertServer::SetHasAdverts(w[1] == "on"); }};
     // Another device or the studio changes a field: document config/live IS_BREAKTIME true
     actions["document"] = {3, [this](const Words& w) {
                                const size_t slash = w[1].find('/');

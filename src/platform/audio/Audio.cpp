@@ -3,119 +3,146 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
+#include <map>
+#include <vector>
+
+#include "platform/audio/Recipe.h"
 #include "platform/base/Log.h"
-#include "platform/resources/Resources.h"
+#include "platform/tasks/Task.h"
+#include "platform/tasks/WorkQueue.h"
+#include "platform/time/Clock.h"
 
 namespace engine {
 namespace {
 
-constexpr int rate = 44100;
-constexpr int voices = 24;
+constexpr int musicVoices = 2;  // the new track begins while the old one fades
+constexpr int voices = musicVoices + 24;
 constexpr int bufferSize = 1024;  // a fortieth of a second: sounds come with their pictures
+constexpr int fadeMilliseconds = 400;
+constexpr double latestStart = 0.15;  // a sound that was rendered for longer than that comes too late
 
-template <auto Free>
-struct Freer {
-    template <class T>
-    void operator()(T* thing) const {
-        Free(thing);
-    }
-};
-using Chunk = std::unique_ptr<Mix_Chunk, Freer<Mix_FreeChunk>>;
-using Track = std::unique_ptr<Mix_Music, Freer<Mix_FreeMusic>>;
-
-class DecodedClip final : public Clip {
+class RenderedClip final : public Clip {
 public:
-    DecodedClip(std::string clipName, Chunk decoded) : name(std::move(clipName)), chunk(std::move(decoded)) {}
+    explicit RenderedClip(std::string name) : name(std::move(name)) {}
     const std::string& Name() const override { return name; }
-    Mix_Chunk* Samples() const { return chunk.get(); }
+
+    bool IsReady() const { return chunk != nullptr; }
+    void Take(std::vector<short> newSamples) {
+        samples = std::move(newSamples);
+        chunk.reset(Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(samples.data()),
+                                      static_cast<Uint32>(samples.size() * sizeof(short))));
+    }
+    Mix_Chunk* Chunk() const { return chunk.get(); }
+
+    double lastPlayed = -1;
 
 private:
+    struct Freer {
+        void operator()(Mix_Chunk* chunk) const { Mix_FreeChunk(chunk); }
+    };
     std::string name;
-    Chunk chunk;  // none while the loudspeaker is closed
+    std::vector<short> samples;
+    std::unique_ptr<Mix_Chunk, Freer> chunk;  // plays the samples, and goes before them
 };
+using RenderedRef = std::shared_ptr<RenderedClip>;
 
 struct State {
     bool isOpen = false;
     bool isPaused = false;
-    Track track;
+    int musicVoice = 0;
     std::string music;
     std::string lastPlayed;
+    std::map<std::string, RenderedRef, std::less<>> clips;
+    WorkQueue renderer{1};  // ends first
 };
+
 State& state() {
-    static State the;
-    return the;
+    static State instance;
+    return instance;
 }
 
-void reportMissing(std::string_view name) {
-    Log::ErrorOnce("there is no sound \"" + std::string(name) + "\"");
+// The clip of a name, the same one for everybody; nullptr when there is no such sound.
+RenderedRef find(std::string_view name) {
+    const auto known = state().clips.find(name);
+    if (known != state().clips.end()) return known->second;
+    if (!Audio::Has(name)) {
+        Log::ErrorOnce("there is no sound \"" + std::string(name) + "\"");
+        return nullptr;
+    }
+    return state().clips[std::string(name)] = std::make_shared<RenderedClip>(std::string(name));
 }
 
-void reportBroken(std::string_view name) {
-    Log::ErrorOnce("the sound \"" + std::string(name) + "\" can't be read: " + Mix_GetError());
+Task<> prepare(RenderedRef clip) {
+    if (clip->IsReady() || !state().isOpen) co_return;
+    const auto render = [name = clip->Name()] { return Recipe::Render(name).ToSamples(); };
+    std::vector<short> samples = co_await state().renderer.Run(render);
+    if (!clip->IsReady()) clip->Take(std::move(samples));
+}
+
+Task<> play(RenderedRef clip) {
+    const double asked = Clock::RealNow();
+    if (clip->lastPlayed == asked) co_return;
+    clip->lastPlayed = asked;
+    co_await prepare(clip);
+    if (!state().isOpen || state().isPaused || Clock::RealNow() - asked > latestStart) co_return;
+    // With every voice in use the sound is left out: nobody would hear it among so many.
+    Mix_PlayChannel(-1, clip->Chunk(), 0);
+}
+
+Task<> playMusic(RenderedRef clip) {
+    co_await prepare(clip);
+    if (!state().isOpen || state().music != clip->Name()) co_return;  // meanwhile another one was asked for
+    Mix_FadeOutChannel(state().musicVoice, fadeMilliseconds);
+    state().musicVoice = (state().musicVoice + 1) % musicVoices;
+    Mix_PlayChannel(state().musicVoice, clip->Chunk(), -1);
+    if (state().isPaused) Mix_Pause(state().musicVoice);
 }
 
 }  // namespace
 
 void Audio::Open() {
     if (state().isOpen) return;
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 ||
-        Mix_OpenAudio(rate, MIX_DEFAULT_FORMAT, MIX_DEFAULT_CHANNELS, bufferSize) != 0) {
+    if (Mix_OpenAudioDevice(SoundBuffer::rate, AUDIO_S16SYS, 2, bufferSize, nullptr, 0) != 0) {
         Log::Warning("there is no sound on this device: " + std::string(SDL_GetError()));
         return;
     }
     Mix_AllocateChannels(voices);
+    Mix_ReserveChannels(musicVoices);
     state().isOpen = true;
 }
 
 void Audio::Close() {
     if (!state().isOpen) return;
-    Mix_HaltChannel(-1);
-    StopMusic();
-    Mix_CloseAudio();
     state().isOpen = false;
+    state().music.clear();
+    state().clips.clear();
+    Mix_HaltChannel(-1);
+    Mix_CloseAudio();
 }
 
-bool Audio::Has(std::string_view name) { return Resources::File("sounds", name).has_value(); }
+bool Audio::Has(std::string_view name) { return !Recipe::FileOf(name).empty(); }
 
 ClipRef Audio::Load(std::string_view name) {
-    const auto file = Resources::File("sounds", name);
-    if (!file) {
-        reportMissing(name);
-        return nullptr;
-    }
-    Chunk chunk;
-    if (state().isOpen) {
-        chunk.reset(Mix_LoadWAV(file->c_str()));
-        if (!chunk) reportBroken(name);
-    }
-    return std::make_shared<DecodedClip>(std::string(name), std::move(chunk));
+    const RenderedRef clip = find(name);
+    if (clip) prepare(clip).Detach();
+    return clip;
 }
 
 void Audio::Play(const ClipRef& clip) {
     if (!clip) return;
     state().lastPlayed = clip->Name();
-    Mix_Chunk* samples = static_cast<const DecodedClip&>(*clip).Samples();
-    // With every voice in use the sound is left out: nobody would hear it among so many.
-    if (state().isOpen && samples) Mix_PlayChannel(-1, samples, 0);
+    play(std::const_pointer_cast<RenderedClip>(std::static_pointer_cast<const RenderedClip>(clip))).Detach();
 }
 
 void Audio::PlayMusic(std::string_view name) {
-    StopMusic();
-    const auto file = Resources::File("sounds", name);
-    if (!file) {
-        reportMissing(name);
-        return;
-    }
+    const RenderedRef clip = find(name);
+    if (!clip) return StopMusic();
     state().music = name;
-    if (!state().isOpen) return;
-    state().track.reset(Mix_LoadMUS(file->c_str()));
-    if (!state().track || Mix_PlayMusic(state().track.get(), -1) != 0) reportBroken(name);
-    if (state().isPaused) Mix_PauseMusic();
+    playMusic(clip).Detach();
 }
 
 void Audio::StopMusic() {
-    if (state().isOpen) Mix_HaltMusic();
-    state().track.reset();
+    if (state().isOpen) Mix_FadeOutChannel(state().musicVoice, fadeMilliseconds);
     state().music.clear();
 }
 
@@ -126,10 +153,8 @@ void Audio::SetPaused(bool isPaused) {
     if (!state().isOpen) return;
     if (isPaused) {
         Mix_Pause(-1);
-        Mix_PauseMusic();
     } else {
         Mix_Resume(-1);
-        Mix_ResumeMusic();
     }
 }
 

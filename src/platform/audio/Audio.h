@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A short sound, decoded and ready to play.
+// A short sound, ready to play.
 class Clip {
 public:
     virtual ~Clip() = default;
@@ -15,8 +15,9 @@ public:
 
 using ClipRef = std::shared_ptr<const Clip>;
 
-// The loudspeaker: one track of music, and short sounds mixed over it. Before Open (tests, scripted play)
-// everything works the same and nothing is heard.
+// The loudspeaker: one track of music, and short sounds mixed over it. The sounds are recipes (see
+// assets/sounds/README.md) that are rendered in the background when they are first asked for. Before Open
+// (tests, scripted play) everything works the same and nothing is heard.
 class Audio {
 public:
     static void Open();
@@ -25,6 +26,7 @@ public:
     static bool Has(std::string_view name);
     // A sound of the packed resources; a missing one is logged once and gives nullptr.
     static ClipRef Load(std::string_view name);
+    // The same sound is heard only once a frame.
     static void Play(const ClipRef& clip);
 
     // Plays a track from its beginning, again and again, in place of the one that plays.

@@ -1,78 +1,76 @@
 #include "platform/auth/Auth.h"
 
+#include <memory>
+
+#include "platform/auth/AccountStore.h"
 #include "platform/auth/IdentityProviders.h"
-#include "platform/device/Network.h"
-#include "platform/documents/DocumentStore.h"
 #include "platform/files/Files.h"
+#include "platform/hosted/ServiceLine.h"
 #include "platform/random/SecureRandom.h"
-#include "platform/tasks/Waits.h"
 #include "platform/tasks/WorkQueue.h"
 #include "platform/time/WorldTime.h"
 
-// The embedded identity service: accounts stand in a document store of their own, the session in a file.
+// The embedded identity service. Its accounts stand in the data folder, as does the session: the id of the
+// signed-in user.
 namespace engine {
 namespace {
 
 using Reason = AuthError::Reason;
-constexpr int uidLength = 28;
 
-std::optional<AuthUser> currentUser;
-std::string idToken;
-bool hasFreshSignIn = false;  // in this run: deleting an account asks for it
+struct State {
+    std::optional<AuthUser> user;
+    std::string idToken;
+    bool hasFreshSignIn = false;             // in this run: deleting an account asks for it
+    std::unique_ptr<AccountStore> accounts;  // the thread's own
+    WorkQueue thread{1};                     // ends first
+};
 
-WorkQueue& thread() {
-    static WorkQueue queue(1);
-    return queue;
+State& state() {
+    static State instance;
+    return instance;
 }
 
 std::filesystem::path sessionFile() { return Files::DataFolder() / "session"; }
 
-DocumentStore& accounts(const std::filesystem::path& data) {
-    static DocumentStore store(data / "hosted" / "accounts.db");
-    return store;
-}
-
-// One call to the service, on its own thread.
+// Runs a step on the service's own thread. Whatever fails there is an AuthError.
 template <class Step>
-auto call(Step step) -> Task<std::invoke_result_t<Step&, DocumentStore&>> {
-    if (Network::Delay() > 0) co_await WaitRealSeconds(Network::Delay());
-    if (!Network::IsReachable()) throw AuthError(Reason::Offline, "no connection");
-    const auto work = [step, data = Files::DataFolder()]() mutable { return step(accounts(data)); };
-    co_return co_await thread().Run(work);
+auto run(Step step) -> Task<std::invoke_result_t<Step&, AccountStore&>> {
+    const auto work = [step, data = Files::DataFolder() / "hosted"]() mutable {
+        try {
+            std::unique_ptr<AccountStore>& accounts = state().accounts;
+            if (!accounts) accounts = std::make_unique<AccountStore>(data);
+            return step(*accounts);
+        } catch (const AuthError&) {
+            throw;
+        } catch (const std::exception& error) {
+            throw AuthError(Reason::Failed, error.what());
+        }
+    };
+    co_return co_await state().thread.Run(work);
 }
 
-DocumentPath userPath(const std::string& uid) { return {"users", uid}; }
-
-// Provider and account id as two names, so that no letters in them can make one account look like another.
-DocumentPath accountPath(const IdentityProviders::Account& account) {
-    return {"providers", account.provider, "accounts", account.subject};
+// One call of the game to the service.
+template <class Step>
+auto call(Step step) -> Task<std::invoke_result_t<Step&, AccountStore&>> {
+    const auto line = co_await ServiceLine::Reach("auth");
+    if (line == ServiceLine::Result::Offline) throw AuthError(Reason::Offline, "no connection");
+    if (line == ServiceLine::Result::Failed) throw AuthError(Reason::Failed, "the service is in trouble");
+    co_return co_await run(std::move(step));
 }
 
-AuthUser userFrom(const Document& document) {
-    AuthUser user;
-    user.uid = document.path.back();
-    user.created = document.fields.At("created").As<Timestamp>()->ToPoint();
-    for (const Value& entry : *document.fields.At("providers").As<Value::List>()) {
-        const Value::Map& provider = *entry.As<Value::Map>();
-        user.providers.push_back({*provider.At("id").As<std::string>(),
-                                  *provider.At("email").As<std::string>(),
-                                  *provider.At("name").As<std::string>()});
-    }
-    user.isAnonymous = user.providers.empty();
-    return user;
-}
-
-Value providerEntry(const IdentityProviders::Account& account) {
-    return Value::Map{{"id", account.provider}, {"email", account.email}, {"name", account.displayName}};
-}
-
-std::string createUser(DocumentStore& store, Timestamp now, Value::List providers) {
-    const std::string uid = SecureRandom::Letters(uidLength);
-    store.Apply({DocumentWrite::Kind::Set,
-                 userPath(uid),
-                 {{"created", now}, {"signedIn", now}, {"providers", std::move(providers)}}},
-                now);
-    return uid;
+// A call that ends with a user signed in, now and after the next start.
+template <class Step>
+Task<AuthUser> signInWith(Step step) {
+    const auto work = [step, session = sessionFile()](AccountStore& accounts) {
+        const AuthUser user = step(accounts);
+        Files::Write(session, user.uid);
+        return user;
+    };
+    const AuthUser user = co_await call(work);
+    state().user = user;
+    state().idToken = SecureRandom::Letters(40);
+    state().hasFreshSignIn = true;
+    co_return user;
 }
 
 IdentityProviders::Account check(const AuthCredential& credential) {
@@ -81,114 +79,60 @@ IdentityProviders::Account check(const AuthCredential& credential) {
     return *account;
 }
 
-// The user that an account belongs to; empty when it is new.
-std::string ownerOf(DocumentStore& store, const IdentityProviders::Account& account) {
-    const Document link = store.Read(accountPath(account)).document;
-    return link.exists ? *link.fields.At("uid").As<std::string>() : "";
-}
-
-const AuthUser& begin(AuthUser user) {
-    currentUser = std::move(user);
-    idToken = SecureRandom::Letters(40);
-    hasFreshSignIn = true;
-    Files::Write(sessionFile(), currentUser->uid);
-    return *currentUser;
-}
-
 const AuthUser& signedIn() {
-    if (!currentUser) throw AuthError(Reason::NotSignedIn, "nobody is signed in");
-    return *currentUser;
+    if (!state().user) throw AuthError(Reason::NotSignedIn, "nobody is signed in");
+    return *state().user;
 }
 
 }  // namespace
 
 Task<bool> Auth::Begin() {
     const auto uid = Files::Read(sessionFile());
-    if (!uid || uid->empty() || currentUser) co_return true;
+    if (!uid || uid->empty() || state().user) co_return true;
     // The kept session counts without a line: the first call to a service will tell.
-    const auto work = [uid = *uid, data = Files::DataFolder()] {
-        return accounts(data).Read(userPath(uid)).document;
-    };
-    const Document user = co_await thread().Run(work);
-    if (user.exists) {
-        currentUser = userFrom(user);
-        idToken = SecureRandom::Letters(40);
-    }
+    const auto find = [uid = *uid](AccountStore& accounts) { return accounts.Find(uid); };
+    state().user = co_await run(find);
+    if (state().user) state().idToken = SecureRandom::Letters(40);
     co_return true;
 }
 
-const std::optional<AuthUser>& Auth::CurrentUser() { return currentUser; }
+const std::optional<AuthUser>& Auth::CurrentUser() { return state().user; }
 
 Task<AuthUser> Auth::SignInAnonymously() {
     const Timestamp now = Timestamp::From(WorldTime::Now());
-    const auto step = [now](DocumentStore& store) {
-        return userFrom(store.Read(userPath(createUser(store, now, {}))).document);
-    };
-    co_return begin(co_await call(step));
+    const auto step = [now](AccountStore& accounts) { return accounts.Create(now); };
+    co_return co_await signInWith(step);
 }
 
 Task<AuthUser> Auth::SignIn(AuthCredential credential) {
     const auto account = check(credential);
     const Timestamp now = Timestamp::From(WorldTime::Now());
-    const auto step = [account, now](DocumentStore& store) {
-        std::string uid = ownerOf(store, account);
-        store.Transaction([&] {
-            if (uid.empty()) {
-                uid = createUser(store, now, {providerEntry(account)});
-                store.Apply({DocumentWrite::Kind::Set, accountPath(account), {{"uid", uid}}}, now);
-            }
-            store.Apply({DocumentWrite::Kind::Update, userPath(uid), {{"signedIn", now}}}, now);
-        });
-        return userFrom(store.Read(userPath(uid)).document);
-    };
-    co_return begin(co_await call(step));
+    const auto step = [account, now](AccountStore& accounts) { return accounts.SignIn(account, now); };
+    co_return co_await signInWith(step);
 }
 
 Task<AuthUser> Auth::Link(AuthCredential credential) {
     const std::string uid = signedIn().uid;
     const auto account = check(credential);
-    const auto step = [account, uid](DocumentStore& store) {
-        if (!ownerOf(store, account).empty()) {
-            throw AuthError(Reason::AlreadyInUse, "this account belongs to another player");
-        }
-        Value::List providers = *store.Read(userPath(uid)).document.fields.At("providers").As<Value::List>();
-        providers.push_back(providerEntry(account));
-        store.Transaction([&] {
-            store.Apply({DocumentWrite::Kind::Set, accountPath(account), {{"uid", uid}}}, {});
-            store.Apply({DocumentWrite::Kind::Update, userPath(uid), {{"providers", providers}}}, {});
-        });
-        return userFrom(store.Read(userPath(uid)).document);
-    };
-    co_return begin(co_await call(step));
+    const auto step = [uid, account](AccountStore& accounts) { return accounts.Link(uid, account); };
+    co_return co_await signInWith(step);
 }
 
 Task<> Auth::Reauthenticate(AuthCredential credential) {
     const std::string uid = signedIn().uid;
     const auto account = check(credential);
-    const auto step = [account](DocumentStore& store) { return ownerOf(store, account); };
+    const auto step = [account](AccountStore& accounts) { return accounts.OwnerOf(account); };
     if (co_await call(step) != uid) throw AuthError(Reason::Refused, "this is another player's account");
-    hasFreshSignIn = true;
+    state().hasFreshSignIn = true;
 }
 
 Task<> Auth::DeleteUser() {
     const AuthUser user = signedIn();
-    if (!user.isAnonymous && !hasFreshSignIn) {
+    if (!user.isAnonymous && !state().hasFreshSignIn) {
         throw AuthError(Reason::NeedsRecentSignIn, "requires recent authentication");
     }
-    const auto step = [uid = user.uid](DocumentStore& store) {
-        std::vector<DocumentPath> links;
-        for (const char* provider : {"google.com", "apple.com"}) {
-            DocumentQuery own;
-            own.collection = {"providers", provider, "accounts"};
-            own.field = "uid";
-            own.test = DocumentQuery::Test::Equal;
-            own.value = uid;
-            for (const Document& link : store.Find(own)) links.push_back(link.path);
-        }
-        store.Transaction([&] {
-            for (const DocumentPath& link : links) store.Apply({DocumentWrite::Kind::Delete, link, {}}, {});
-            store.Apply({DocumentWrite::Kind::Delete, userPath(uid), {}}, {});
-        });
+    const auto step = [uid = user.uid](AccountStore& accounts) {
+        accounts.Delete(uid);
         return true;
     };
     co_await call(step);
@@ -196,15 +140,24 @@ Task<> Auth::DeleteUser() {
 }
 
 void Auth::SignOut() {
-    currentUser.reset();
-    idToken.clear();
-    hasFreshSignIn = false;
+    state().user.reset();
+    state().idToken.clear();
+    state().hasFreshSignIn = false;
     Files::Delete(sessionFile());
 }
 
 Task<std::string> Auth::IdToken() {
     signedIn();
-    co_return idToken;
+    co_return state().idToken;
+}
+
+std::string AccountServer::UidOf(const std::string& idToken) {
+    return state().user && !idToken.empty() && idToken == state().idToken ? state().user->uid : "";
+}
+
+Task<std::optional<AccountServer::Dates>> AccountServer::DatesOf(std::string uid) {
+    const auto step = [uid](AccountStore& accounts) { return accounts.DatesOf(uid); };
+    co_return co_await run(step);
 }
 
 }  // namespace engine

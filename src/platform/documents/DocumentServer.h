@@ -1,9 +1,5 @@
 #pragma once
 
-#include <functional>
-#include <string>
-#include <vector>
-
 #include "platform/documents/Documents.h"
 
 namespace engine {
@@ -17,9 +13,6 @@ public:
     // Reads and writes with all rights, as another device or the studio would. Listeners hear of it.
     static Task<Document> Read(DocumentPath path);
     static Task<> Write(DocumentWrite write);
-
-    // The next so many calls of the game fail, as when a server is in trouble.
-    static void FailNext(int calls);
 };
 
 }  // namespace engine

@@ -115,6 +115,8 @@ void bindSelection(Database::Statement& statement, const DocumentQuery& query) {
 }  // namespace
 
 DocumentStore::DocumentStore(const std::filesystem::path& file) : database(file, tables) {
+    // Each write is on the disk when it is confirmed: wallets outlive an empty battery.
+    database.Run("PRAGMA synchronous=FULL");
     Database::Statement query(database, "SELECT ifnull(max(version), 0) FROM documents");
     query.Next();
     lastVersion = query.Whole(0);

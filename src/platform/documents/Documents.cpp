@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "platform/auth/Auth.h"
-#include "platform/base/Errors.h"
-#include "platform/device/Network.h"
+#include "platform/base/Log.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/documents/EmbeddedDocuments.h"
 #include "platform/files/Files.h"
 #include "platform/hosted/Hosted.h"
+#include "platform/hosted/ServiceLine.h"
 #include "platform/tasks/Waits.h"
 #include "platform/tasks/WorkQueue.h"
 #include "platform/time/WorldTime.h"
@@ -16,7 +16,7 @@
 namespace engine {
 namespace {
 
-constexpr int mostAttempts = 5;
+constexpr int mostAttempts = 25;  // of each round at least one transaction comes through
 
 struct Listening {
     DocumentPath path;
@@ -24,10 +24,9 @@ struct Listening {
 };
 
 struct State {
-    WorkQueue thread{1};                         // the service: one call after another
-    std::unique_ptr<EmbeddedDocuments> service;  // that thread's own
     std::vector<std::weak_ptr<Listening>> listeners;
-    int failures = 0;
+    std::unique_ptr<EmbeddedDocuments> service;  // the thread's own
+    WorkQueue thread{1};                         // one call after another; ends first
 };
 
 State& state() {
@@ -50,20 +49,27 @@ const DocumentCaller studio{"", true};
 
 // The way from the game to the service, with all that can go wrong on it.
 Task<> goOut() {
-    if (Network::Delay() > 0) co_await WaitRealSeconds(Network::Delay());
-    if (!Network::IsReachable()) throw DocumentError(DocumentError::Reason::Offline, "no connection");
-    if (state().failures > 0) {
-        --state().failures;
+    const auto line = co_await ServiceLine::Reach("documents");
+    if (line == ServiceLine::Result::Offline) {
+        throw DocumentError(DocumentError::Reason::Offline, "no connection");
+    }
+    if (line == ServiceLine::Result::Failed) {
         throw DocumentError(DocumentError::Reason::Failed, "the document service is in trouble");
     }
 }
 
-// Runs a step on the service's thread.
+// Runs a step on the service's thread. Whatever fails there is a DocumentError.
 template <class Step>
 auto call(Step step) -> Task<std::invoke_result_t<Step&, EmbeddedDocuments&>> {
     const auto work = [step, data = Files::DataFolder() / "hosted",
                        server = Hosted::Folder() / "server"]() mutable {
-        return step(service(data, server));
+        try {
+            return step(service(data, server));
+        } catch (const DocumentError&) {
+            throw;
+        } catch (const std::exception& error) {
+            throw DocumentError(DocumentError::Reason::Failed, error.what());
+        }
     };
     co_return co_await state().thread.Run(work);
 }
@@ -104,11 +110,25 @@ Task<DocumentStore::Versioned> read(DocumentCaller caller, DocumentPath path) {
     co_return co_await call(step);
 }
 
+// Only the listener's own handle keeps it beside the running call: without one it has been stopped.
+bool isStopped(const std::shared_ptr<Listening>& listening) { return listening.use_count() == 1; }
+
+// Tells the document as it is now. A line that is cut delays the news until it is back.
 Task<> tell(std::shared_ptr<Listening> listening) {
-    co_await goOut();
-    const auto found = co_await read(player(), listening->path);
-    // Only the listener's own handle keeps it beside this call: without one it has been stopped.
-    if (listening.use_count() > 1) listening->callback(found.document);
+    while (!isStopped(listening)) {
+        try {
+            co_await goOut();
+            const auto found = co_await read(player(), listening->path);
+            if (!isStopped(listening)) listening->callback(found.document);
+            co_return;
+        } catch (const DocumentError& error) {
+            if (error.reason == DocumentError::Reason::Refused) {
+                Log::Warning(std::string("a listener was refused: ") + error.what());
+                co_return;
+            }
+        }
+        co_await WaitRealSeconds(1);
+    }
 }
 
 void tellListeners(const std::vector<DocumentPath>& changed) {
@@ -209,7 +229,5 @@ Task<Document> DocumentServer::Read(DocumentPath path) {
 }
 
 Task<> DocumentServer::Write(DocumentWrite single) { return write(studio, std::move(single)); }
-
-void DocumentServer::FailNext(int calls) { state().failures = calls; }
 
 }  // namespace engine

@@ -2,12 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include "RunTask.h"
 #include "TemporaryFolder.h"
 #include "platform/auth/Auth.h"
 #include "platform/device/Network.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/files/Files.h"
-#include "platform/loop/Loop.h"
+#include "platform/hosted/ServiceLine.h"
 #include "platform/tasks/Waits.h"
 
 using namespace engine;
@@ -19,27 +20,8 @@ class DocumentsTest : public testing::Test {
 protected:
     DocumentsTest() {
         Files::SetDataFolder(folder.path / "data");
-        Finish([]() -> Task<> { co_await Auth::SignInAnonymously(); });
+        RunTask([]() -> Task<> { co_await Auth::SignInAnonymously(); });
         uid = Auth::CurrentUser()->uid;
-    }
-
-    // Runs frames until the steps are done.
-    template <class Steps>
-    static void Finish(Steps steps) {
-        bool isDone = false;
-        std::string error;
-        const auto run = [&]() -> Task<> {
-            try {
-                co_await steps();
-            } catch (const std::exception& caught) {
-                error = caught.what();
-            }
-            isDone = true;
-        };
-        run().Detach();
-        for (int i = 0; i < 10000 && !isDone; ++i) Loop::Step(0.02f);
-        ASSERT_TRUE(isDone);
-        ASSERT_EQ(error, "");
     }
 
     template <class Steps>
@@ -52,7 +34,7 @@ protected:
                 EXPECT_EQ(error.reason, reason) << error.what();
             }
         };
-        Finish(run);
+        RunTask(run);
     }
 
     TemporaryFolder folder;
@@ -77,7 +59,7 @@ TEST_F(DocumentsTest, KeepKindsAndOrder) {
         const Document document = co_await Documents::Get(Path("gamedata", uid));
         EXPECT_TRUE(document.fields == fields);
     };
-    Finish(steps);
+    RunTask(steps);
 }
 
 TEST_F(DocumentsTest, MergeUpdateAndDeleteFields) {
@@ -91,7 +73,7 @@ TEST_F(DocumentsTest, MergeUpdateAndDeleteFields) {
         EXPECT_EQ(document.fields.At("b"), Value(2));
         EXPECT_NE(document.fields.At("now").As<Timestamp>(), nullptr);
     };
-    Finish(steps);
+    RunTask(steps);
     ExpectError(Reason::Missing, [&] { return Documents::Update({"log", uid}, {{"a", 1}}); });
 }
 
@@ -105,7 +87,7 @@ TEST_F(DocumentsTest, TheServiceChecksRights) {
         co_await DocumentServer::Write(promotion);
         co_await Documents::Set(Path("ban", "somebody"), ban);
     };
-    Finish(steps);
+    RunTask(steps);
     Auth::SignOut();
     ExpectError(Reason::Refused, [&] { return Documents::Get({"gamedata", uid}); });
 }
@@ -130,7 +112,7 @@ TEST_F(DocumentsTest, TwoTransactionsOnOneWalletLoseNothing) {
         const Document wallet = co_await Documents::Get(Path("resource", uid));
         EXPECT_EQ(wallet.fields.At("GM"), Value(111));
     };
-    Finish(steps);
+    RunTask(steps);
 }
 
 TEST_F(DocumentsTest, AFailedTransactionWritesNothing) {
@@ -141,7 +123,7 @@ TEST_F(DocumentsTest, AFailedTransactionWritesNothing) {
     };
     ExpectError(Reason::Missing, [&] { return Documents::Transact(body); });
     const auto steps = [&]() -> Task<> { EXPECT_FALSE((co_await Documents::Get(Path("post", uid))).exists); };
-    Finish(steps);
+    RunTask(steps);
 }
 
 TEST_F(DocumentsTest, TopListsFollowTheScores) {
@@ -164,7 +146,7 @@ TEST_F(DocumentsTest, TopListsFollowTheScores) {
         EXPECT_EQ(list.size(), 20u);
         EXPECT_EQ(list[0].As<Value::Map>()->At("score"), Value(240));
     };
-    Finish(steps);
+    RunTask(steps);
 }
 
 TEST_F(DocumentsTest, ListenersHearOfOtherDevices) {
@@ -180,7 +162,7 @@ TEST_F(DocumentsTest, ListenersHearOfOtherDevices) {
         co_await DocumentServer::Write(change);
         co_await WaitRealSeconds(0.1f);
     };
-    Finish(steps);
+    RunTask(steps);
     EXPECT_EQ(seen, (std::vector<bool>{false, true}));
 }
 
@@ -188,7 +170,34 @@ TEST_F(DocumentsTest, TroubleOnTheWayIsAnError) {
     Network::SetCut(true);
     ExpectError(Reason::Offline, [&] { return Documents::Get({"post", uid}); });
     Network::SetCut(false);
-    DocumentServer::FailNext(1);
+    ServiceLine::FailNext("documents", 1);
     ExpectError(Reason::Failed, [&] { return Documents::Get({"post", uid}); });
-    Finish([&]() -> Task<> { co_await Documents::Get(Path("post", uid)); });
+    RunTask([&]() -> Task<> { co_await Documents::Get(Path("post", uid)); });
+}
+
+TEST_F(DocumentsTest, ManyTransactionsAtOnceAllComeThrough) {
+    const Documents::Body body = [&](DocumentTransaction& transaction) -> Task<> {
+        const Document wallet = co_await transaction.Get(Path("resource", uid));
+        const Value* gems = wallet.fields.Find("GM");
+        transaction.Merge({"resource", uid}, {{"GM", (gems ? *gems->As<int64_t>() : 0) + 1}});
+    };
+    const auto steps = [&]() -> Task<> {
+        std::vector<Task<>> running;
+        for (int i = 0; i < 15; ++i) running.push_back(Documents::Transact(body));
+        for (Task<>& task : running) co_await task;
+        const Document wallet = co_await Documents::Get(Path("resource", uid));
+        EXPECT_EQ(wallet.fields.At("GM"), Value(15));
+    };
+    RunTask(steps);
+}
+
+TEST_F(DocumentsTest, ARefusedWriteTakesItsTransactionAlong) {
+    const Documents::Body body = [&](DocumentTransaction& transaction) -> Task<> {
+        transaction.Set({"post", uid}, {{"mail", "x"}});
+        transaction.Set({"ban", uid}, {{"blocked", false}});
+        co_return;
+    };
+    ExpectError(Reason::Refused, [&] { return Documents::Transact(body); });
+    const auto steps = [&]() -> Task<> { EXPECT_FALSE((co_await Documents::Get(Path("post", uid))).exists); };
+    RunTask(steps);
 }

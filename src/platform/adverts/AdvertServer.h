@@ -1,0 +1,13 @@
+#pragma once
+
+namespace engine {
+
+// The switch of the embedded advert network, for play scripts and tests.
+class AdvertServer {
+public:
+    // As when the network has no advert that fits.
+    static void SetHasAdverts(bool hasAdverts);
+    static bool HasAdverts();
+};
+
+}  // namespace engine

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace engine {
+
+// The embedded end of both analytics services: it writes each event as a line into hosted/analytics.log of
+// the data folder, and keeps the latest for tests and play scripts to look at.
+class AnalyticsServer {
+public:
+    struct Event {
+        std::string service;  // "platform", "product"
+        std::string userId;
+        std::string name;
+        std::string values;  // JSON
+    };
+    static void Take(Event event);
+    static const std::vector<Event>& Latest();  // the newest last
+};
+
+}  // namespace engine

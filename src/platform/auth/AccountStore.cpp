@@ -1,0 +1,116 @@
+#include "platform/auth/AccountStore.h"
+
+#include <ctime>
+
+#include "platform/random/SecureRandom.h"
+
+namespace engine {
+namespace {
+
+using Kind = DocumentWrite::Kind;
+constexpr int uidLength = 28;
+
+DocumentPath userPath(const std::string& uid) { return {"users", uid}; }
+
+// Provider and account id as two names, so that no letters in them can make one account look like another.
+DocumentPath accountPath(const IdentityProviders::Account& account) {
+    return {"providers", account.provider, "accounts", account.subject};
+}
+
+Value providerEntry(const IdentityProviders::Account& account) {
+    return Value::Map{{"id", account.provider}, {"email", account.email}, {"name", account.displayName}};
+}
+
+std::string dateText(const Value& time) {
+    const std::time_t seconds = time.As<Timestamp>()->seconds;
+    std::tm parts{};
+    gmtime_r(&seconds, &parts);
+    char text[32];
+    return {text, std::strftime(text, sizeof text, "%Y-%m-%dT%H:%M:%SZ", &parts)};
+}
+
+}  // namespace
+
+std::optional<AuthUser> AccountStore::Find(const std::string& uid) {
+    const Document document = store.Read(userPath(uid)).document;
+    if (!document.exists) return {};
+    AuthUser user;
+    user.uid = uid;
+    user.created = document.fields.At("created").As<Timestamp>()->ToPoint();
+    for (const Value& entry : *document.fields.At("providers").As<Value::List>()) {
+        const Value::Map& provider = *entry.As<Value::Map>();
+        user.providers.push_back({*provider.At("id").As<std::string>(),
+                                  *provider.At("email").As<std::string>(),
+                                  *provider.At("name").As<std::string>()});
+    }
+    user.isAnonymous = user.providers.empty();
+    return user;
+}
+
+std::optional<AccountServer::Dates> AccountStore::DatesOf(const std::string& uid) {
+    const Document user = store.Read(userPath(uid)).document;
+    if (!user.exists) return {};
+    return AccountServer::Dates{dateText(user.fields.At("created")), dateText(user.fields.At("signedIn"))};
+}
+
+std::string AccountStore::Add(Value::List providers, Timestamp now) {
+    const std::string uid = SecureRandom::Letters(uidLength);
+    const Fields fields{{"created", now}, {"signedIn", now}, {"providers", std::move(providers)}};
+    store.Apply({Kind::Set, userPath(uid), fields}, now);
+    return uid;
+}
+
+AuthUser AccountStore::Create(Timestamp now) {
+    std::string uid;
+    store.Transaction([&] { uid = Add({}, now); });
+    return *Find(uid);
+}
+
+AuthUser AccountStore::SignIn(const IdentityProviders::Account& account, Timestamp now) {
+    std::string uid = OwnerOf(account);
+    store.Transaction([&] {
+        if (uid.empty()) {
+            uid = Add({providerEntry(account)}, now);
+            store.Apply({Kind::Set, accountPath(account), {{"uid", uid}}}, now);
+        }
+        store.Apply({Kind::Update, userPath(uid), {{"signedIn", now}}}, now);
+    });
+    return *Find(uid);
+}
+
+AuthUser AccountStore::Link(const std::string& uid, const IdentityProviders::Account& account) {
+    if (!OwnerOf(account).empty()) {
+        throw AuthError(AuthError::Reason::AlreadyInUse, "this account belongs to another player");
+    }
+    const Document user = store.Read(userPath(uid)).document;
+    if (!user.exists) throw AuthError(AuthError::Reason::NotSignedIn, "this user was deleted");
+    Value::List providers = *user.fields.At("providers").As<Value::List>();
+    providers.push_back(providerEntry(account));
+    store.Transaction([&] {
+        store.Apply({Kind::Set, accountPath(account), {{"uid", uid}}}, {});
+        store.Apply({Kind::Update, userPath(uid), {{"providers", providers}}}, {});
+    });
+    return *Find(uid);
+}
+
+std::string AccountStore::OwnerOf(const IdentityProviders::Account& account) {
+    const Document link = store.Read(accountPath(account)).document;
+    return link.exists ? *link.fields.At("uid").As<std::string>() : "";
+}
+
+void AccountStore::Delete(const std::string& uid) {
+    std::vector<DocumentPath> gone{userPath(uid)};
+    for (const char* provider : {"google.com", "apple.com"}) {
+        DocumentQuery own;
+        own.collection = {"providers", provider, "accounts"};
+        own.field = "uid";
+        own.test = DocumentQuery::Test::Equal;
+        own.value = uid;
+        for (const Document& link : store.Find(own)) gone.push_back(link.path);
+    }
+    store.Transaction([&] {
+        for (const DocumentPath& path : gone) store.Apply({Kind::Delete, path, {}}, {});
+    });
+}
+
+}  // namespace engine

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "platform/tasks/Task.h"
+
+namespace engine {
+
+// The way from the game to the embedded services, with all that can go wrong on it: no connection, a slow one
+// (see Network), a service in trouble. Play scripts and tests make the trouble.
+class ServiceLine {
+public:
+    enum class Result { Reached, Offline, Failed };
+
+    // Before each call to a service ("documents", "auth", "store", "adverts", "functions", "web").
+    static Task<Result> Reach(std::string service);
+    // The next so many calls to the service fail, as when its server is in trouble.
+    static void FailNext(const std::string& service, int calls);
+};
+
+}  // namespace engine

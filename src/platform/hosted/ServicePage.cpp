@@ -1,0 +1,44 @@
+#include "platform/hosted/ServicePage.h"
+
+#include "platform/scene/Scene.h"
+#include "platform/scene/Templates.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/ScreenRoot.h"
+
+namespace engine {
+namespace {
+
+// The pages' own layer lies above everything that the game shows.
+Node& layer() {
+    Node* found = Scene::Root().Find("service_pages");
+    if (!found) {
+        found = &Scene::Root().AddChild("service_pages");
+        found->Add<ScreenRoot>();
+    }
+    found->SetAsLast();
+    return *found;
+}
+
+}  // namespace
+
+ServicePage::ServicePage(std::string_view templateName) : window(Templates::Make(templateName, layer())) {}
+
+Task<std::string> ServicePage::Press() {
+    pressed = {};
+    const Answer<std::string> answer = pressed;
+    if (!window) co_return "";
+    for (Button* button : window->FindAllBelow<Button>()) {
+        button->RemoveListeners();
+        button->OnPress([answer, name = button->GetNode().Name()] { answer.Set(name); });
+    }
+    co_return co_await answer;
+}
+
+void ServicePage::Close() {
+    if (window) window->Destroy();
+    // Whoever waits goes on here and may take this object with them.
+    const Answer<std::string> waiting = pressed;
+    waiting.Set("");
+}
+
+}  // namespace engine

@@ -1,0 +1,165 @@
+#include "platform/store/Store.h"
+
+#include <algorithm>
+#include <deque>
+
+#include "platform/device/Device.h"
+#include "platform/files/Files.h"
+#include "platform/hosted/Hosted.h"
+#include "platform/hosted/ServiceLine.h"
+#include "platform/hosted/ServicePage.h"
+#include "platform/random/SecureRandom.h"
+#include "platform/store/StoreServer.h"
+#include "platform/tasks/Waits.h"
+#include "platform/tasks/WorkQueue.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+
+namespace engine {
+namespace {
+
+using Payment = StoreServer::Payment;
+
+const StoreFailure unreachable{"PurchasingUnavailable", "the store can't be reached"};
+
+struct State {
+    std::unique_ptr<StoreServer> server;  // the thread's own
+    StoreServer::Catalogue catalogue;
+    std::deque<StoreProduct> undelivered;
+    Store::Events events;
+    bool isPaying = false;
+    WorkQueue thread{1};  // ends first
+};
+
+State& state() {
+    static State instance;
+    return instance;
+}
+
+template <class Step>
+auto run(Step step) -> Task<std::invoke_result_t<Step&, StoreServer&>> {
+    const auto work = [step, data = Files::DataFolder() / "hosted"]() mutable {
+        std::unique_ptr<StoreServer>& server = state().server;
+        if (!server) server = std::make_unique<StoreServer>(data);
+        return step(*server);
+    };
+    co_return co_await state().thread.Run(work);
+}
+
+void deliverNext() {
+    if (state().undelivered.empty()) return;
+    const StoreProduct next = state().undelivered.front();
+    state().undelivered.pop_front();
+    state().events.onPurchased(next);
+}
+
+Task<> begin(std::vector<Store::Offer> offers) {
+    StoreFailure failure;
+    const auto line = co_await ServiceLine::Reach("store");
+    if (line != ServiceLine::Result::Reached) failure = unreachable;
+    const auto read = [offers, server = Hosted::Folder() / "server", language = Device::Language(),
+                       region = Device::Region()](StoreServer& store) {
+        return store.Read(offers, server, language, region);
+    };
+    try {
+        if (failure.reason.empty()) state().catalogue = co_await run(read);
+    } catch (const std::exception& error) {
+        failure = {"Unknown", error.what()};
+    }
+    if (!failure.reason.empty()) {
+        state().events.onInitializeFailed(failure);
+        co_return;
+    }
+    state().undelivered.assign(state().catalogue.open.begin(), state().catalogue.open.end());
+    state().events.onInitialized();
+    deliverNext();
+}
+
+// Shows what is to be paid and asks the player.
+Task<Payment> ask(StoreProduct product) {
+    ServicePage page("services/payment");
+    for (const StoreServer::Label& label : state().catalogue.labels) {
+        if (label.id != product.id) continue;
+        page.Window().Get<Text>("layout/t_name").SetText(label.name);
+        page.Window().Get<Image>("layout/icon").SetPicture(label.picture);
+    }
+    page.Window().Get<Text>("layout/t_price").SetText(product.localizedPrice);
+    const std::string button = co_await page.Press();
+    if (button == "btn_pay") co_return Payment::Paid;
+    if (button == "btn_fail") co_return Payment::Declined;
+    co_return Payment::Cancelled;
+}
+
+Task<StoreFailure> pay(StoreProduct& product) {
+    const auto line = co_await ServiceLine::Reach("store");
+    if (line != ServiceLine::Result::Reached) co_return unreachable;
+    Payment payment = StoreServer::TakeNextPayment();
+    if (payment == Payment::Ask) payment = co_await ask(product);
+    if (payment == Payment::Cancelled) co_return StoreFailure{"UserCancelled", "the player closed it", true};
+    if (payment == Payment::Declined) co_return StoreFailure{"PaymentDeclined", "the payment was refused"};
+    product.transactionId = SecureRandom::Letters(24);
+    const auto keep = [product](StoreServer& store) {
+        store.Keep(product);
+        return true;
+    };
+    co_await run(keep);
+    co_return StoreFailure{};
+}
+
+Task<> buy(StoreProduct product) {
+    state().isPaying = true;
+    StoreFailure failure;
+    try {
+        failure = co_await pay(product);
+    } catch (const std::exception& error) {
+        failure = {"Unknown", error.what()};
+        product.transactionId.clear();
+    }
+    state().isPaying = false;
+    if (failure.reason.empty()) {
+        state().events.onPurchased(product);
+    } else {
+        state().events.onPurchaseFailed(product, failure);
+    }
+}
+
+Task<> confirm(std::string transactionId) {
+    const auto close = [transactionId](StoreServer& store) {
+        store.Close(transactionId);
+        return true;
+    };
+    co_await run(close);
+    co_await NextFrame();  // the game finishes with this one first
+    deliverNext();
+}
+
+}  // namespace
+
+void Store::Begin(std::vector<Offer> offers, Events events) {
+    state().events = std::move(events);
+    begin(std::move(offers)).Detach();
+}
+
+const StoreProduct* Store::Product(std::string_view key) {
+    const auto& products = state().catalogue.products;
+    const auto found = std::find_if(products.begin(), products.end(),
+                                    [&](const StoreProduct& product) { return product.key == key; });
+    return found == products.end() ? nullptr : &*found;
+}
+
+void Store::Buy(std::string_view key) {
+    StoreProduct product;
+    product.key = key;
+    if (const StoreProduct* known = Product(key)) product = *known;
+    if (!product.isAvailable) {
+        state().events.onPurchaseFailed(product, {"ProductUnavailable", "the store doesn't sell it"});
+    } else if (state().isPaying) {
+        state().events.onPurchaseFailed(product, {"ExistingPurchasePending", "another payment is open"});
+    } else {
+        buy(product).Detach();
+    }
+}
+
+void Store::Confirm(const StoreProduct& purchased) { confirm(purchased.transactionId).Detach(); }
+
+}  // namespace engine

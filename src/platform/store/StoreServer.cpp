@@ -1,0 +1,108 @@
+#include "platform/store/StoreServer.h"
+
+#include <unicode/locid.h>
+#include <unicode/numberformatter.h>
+#include <unicode/ucurr.h>
+
+#include <utility>
+
+#include "platform/files/Files.h"
+#include "platform/json/Json.h"
+
+namespace engine {
+namespace {
+
+StoreServer::Payment nextPayment = StoreServer::Payment::Ask;
+
+DocumentPath purchasePath(const std::string& transactionId) { return {"purchases", transactionId}; }
+
+std::string currencyOf(const icu::Locale& locale) {
+    UErrorCode error = U_ZERO_ERROR;
+    char16_t code[4] = {};
+    ucurr_forLocale(locale.getName(), code, 4, &error);
+    std::string text;
+    if (U_SUCCESS(error)) icu::UnicodeString(code).toUTF8String(text);
+    return text;
+}
+
+std::string priceText(double price, const std::string& currency, const icu::Locale& locale) {
+    UErrorCode error = U_ZERO_ERROR;
+    const icu::CurrencyUnit unit(icu::UnicodeString::fromUTF8(currency).getTerminatedBuffer(), error);
+    std::string text;
+    icu::number::NumberFormatter::withLocale(locale)
+        .unit(unit)
+        .formatDouble(price, error)
+        .toString(error)
+        .toUTF8String(text);
+    return U_SUCCESS(error) ? text : currency + " " + std::to_string(price);
+}
+
+Json readShelves(const std::filesystem::path& server) {
+    const auto text = Files::Read(server / "store.json");
+    if (!text) throw std::runtime_error("the store lacks its file " + (server / "store.json").string());
+    return Json::parse(*text);
+}
+
+}  // namespace
+
+void StoreServer::SetNextPayment(Payment payment) { nextPayment = payment; }
+StoreServer::Payment StoreServer::TakeNextPayment() { return std::exchange(nextPayment, Payment::Ask); }
+
+StoreServer::StoreServer(const std::filesystem::path& data) : purchases(data / "store.db") {}
+
+StoreServer::Catalogue StoreServer::Read(const std::vector<Store::Offer>& offers,
+                                         const std::filesystem::path& server, const std::string& language,
+                                         const std::string& region) {
+    const icu::Locale locale(language.c_str(), region.c_str());
+    const Json shelves = readShelves(server);
+    Catalogue catalogue;
+    for (const Json& entry : shelves.at("products")) {
+        const std::string id = entry.at("id");
+        for (const Store::Offer& offer : offers) {
+            if (offer.id != id) continue;
+            const Json& prices = shelves.at("prices").at(entry.at("price").get<std::string>());
+            std::string currency = currencyOf(locale);
+            if (!prices.contains(currency)) currency = "USD";
+            const double price = prices.at(currency);
+            catalogue.products.push_back(
+                {offer.key, id, true, priceText(price, currency, locale), price, currency, ""});
+            catalogue.labels.push_back({id, entry.at("name"), entry.at("picture")});
+        }
+    }
+    DocumentQuery all;
+    all.collection = {"purchases"};
+    all.field = "number";
+    for (const Document& purchase : purchases.Find(all)) {
+        const std::string id = *purchase.fields.At("product").As<std::string>();
+        for (StoreProduct product : catalogue.products) {
+            if (product.id != id) continue;
+            product.transactionId = purchase.path.back();
+            catalogue.open.push_back(std::move(product));
+        }
+    }
+    return catalogue;
+}
+
+void StoreServer::Keep(const StoreProduct& purchased) {
+    DocumentQuery latest;
+    latest.collection = {"purchases"};
+    latest.field = "number";
+    latest.isDescending = true;
+    latest.limit = 1;
+    const auto last = purchases.Find(latest);
+    const int64_t number = last.empty() ? 1 : *last[0].fields.At("number").As<int64_t>() + 1;
+    purchases.Transaction([&] {
+        purchases.Apply({DocumentWrite::Kind::Set,
+                         purchasePath(purchased.transactionId),
+                         {{"product", purchased.id}, {"number", number}}},
+                        {});
+    });
+}
+
+void StoreServer::Close(const std::string& transactionId) {
+    purchases.Transaction([&] {
+        purchases.Apply({DocumentWrite::Kind::Delete, purchasePath(transactionId), {}}, {});
+    });
+}
+
+}  // namespace engine

@@ -1,0 +1,63 @@
+#include "platform/web/WebView.h"
+
+#include <memory>
+#include <utility>
+
+#include "platform/accounts/AccountPage.h"
+#include "platform/hosted/ServiceLine.h"
+
+// The embedded browser knows one page: the provider's web sign-in (…/auth/authorize). A hosted one would send
+// the result to the address in `redirect_uri`, which answers with a redirect to the app's own scheme.
+namespace engine {
+namespace {
+
+using Listener = std::function<void(const WebView::Event&)>;
+using Kind = WebView::Event::Kind;
+
+std::shared_ptr<AccountPage> openPage;
+
+// A value of the address's query, as it stands there.
+std::string queryValue(const std::string& address, const std::string& name) {
+    for (size_t at = address.find('?'); at != std::string::npos; at = address.find('&', at + 1)) {
+        if (address.compare(at + 1, name.size() + 1, name + "=") != 0) continue;
+        const size_t start = at + name.size() + 2;
+        return address.substr(start, address.find('&', start) - start);
+    }
+    return "";
+}
+
+Task<> show(std::string address, WebView::Options options, Listener listener) {
+    const auto line = co_await ServiceLine::Reach("web");
+    const bool isSignIn = address.find("/auth/authorize?") != std::string::npos && !options.schemes.empty();
+    if (line != ServiceLine::Result::Reached || !isSignIn) {
+        listener({Kind::Opened, "", isSignIn ? "no connection" : "this page can't be shown"});
+        co_return;
+    }
+    const auto page = std::make_shared<AccountPage>("apple.com", "Sign in with Apple");
+    openPage = page;
+    listener({Kind::Opened, "", ""});
+    listener({Kind::PageLoaded, address, ""});
+    const AccountChoice choice = co_await page->Choose();
+    if (choice.outcome == AccountChoice::Outcome::Chosen) {
+        const std::string result =
+            "appleIdToken=" + choice.idToken + "&state=" + queryValue(address, "state");
+        listener({Kind::CustomScheme, options.schemes.front() + "://sign-in?" + result, ""});
+    }
+    page->Close();
+    if (openPage == page) openPage.reset();
+    const bool isFailed = choice.outcome == AccountChoice::Outcome::Failed;
+    listener({Kind::Closed, "", isFailed ? "the page could not be loaded" : ""});
+}
+
+}  // namespace
+
+void WebView::Open(const std::string& address, Options options, Listener listener) {
+    Close();
+    show(address, std::move(options), std::move(listener)).Detach();
+}
+
+void WebView::Close() {
+    if (const auto page = std::exchange(openPage, nullptr)) page->Close();
+}
+
+}  // namespace engine

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "platform/loop/Loop.h"
+#include "platform/tasks/Task.h"
+
+// Runs frames until the steps, a coroutine, are done.
+template <class Steps>
+void RunTask(Steps steps) {
+    bool isDone = false;
+    std::string error;
+    const auto run = [&]() -> engine::Task<> {
+        try {
+            co_await steps();
+        } catch (const std::exception& caught) {
+            error = caught.what();
+        }
+        isDone = true;
+    };
+    run().Detach();
+    for (int i = 0; i < 10000 && !isDone; ++i) engine::Loop::Step(0.02f);
+    ASSERT_TRUE(isDone);
+    ASSERT_EQ(error, "");
+}

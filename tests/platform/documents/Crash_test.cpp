@@ -1,0 +1,103 @@
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "RunTask.h"
+#include "TemporaryFolder.h"
+#include "platform/auth/Auth.h"
+#include "platform/documents/Documents.h"
+#include "platform/files/Files.h"
+
+using namespace engine;
+
+namespace {
+
+void useFolder(const TemporaryFolder& folder) { Files::SetDataFolder(folder.path / "data"); }
+
+Task<int64_t> readBoth(bool& areEqual) {
+    const std::string uid = Auth::CurrentUser()->uid;
+    const Document wallet = co_await Documents::Get(Path("resource", uid));
+    const Document save = co_await Documents::Get(Path("gamedata", uid));
+    const Value* gems = wallet.fields.Find("count");
+    const Value* level = save.fields.Find("count");
+    areEqual = gems && level ? *gems == *level : gems == level;
+    co_return gems ? *gems->As<int64_t>() : 0;
+}
+
+// A game that writes two documents at once, again and again, and tells after each confirmed write.
+Task<> playUntilKilled(int tell) {
+    co_await Auth::Begin();
+    if (!Auth::CurrentUser()) co_await Auth::SignInAnonymously();
+    const std::string uid = Auth::CurrentUser()->uid;
+    const std::string save(20000, 's');
+    bool areEqual = false;
+    int64_t count = co_await readBoth(areEqual);
+    while (areEqual) {
+        ++count;
+        const Documents::Body body = [&](DocumentTransaction& transaction) -> Task<> {
+            transaction.Merge({"resource", uid}, {{"count", count}});
+            transaction.Merge({"gamedata", uid}, {{"save", save}, {"count", count}});
+            co_return;
+        };
+        co_await Documents::Transact(body);
+        if (::write(tell, &count, sizeof count) != sizeof count) break;
+    }
+}
+
+// Starts such a game, kills it after some writes and returns the last one that it took for confirmed.
+int64_t playAndKill(const TemporaryFolder& folder, int writes) {
+    int line[2];
+    EXPECT_EQ(::pipe(line), 0);
+    const pid_t game = ::fork();
+    if (game == 0) {
+        ::close(line[0]);
+        useFolder(folder);
+        RunTask([&] { return playUntilKilled(line[1]); });
+        ::_exit(1);
+    }
+    ::close(line[1]);
+    int64_t confirmed = 0;
+    for (int64_t count; ::read(line[0], &count, sizeof count) == sizeof count; confirmed = count) {
+        if (--writes == 0) ::kill(game, SIGKILL);
+    }
+    ::close(line[0]);
+    int status = 0;
+    ::waitpid(game, &status, 0);
+    EXPECT_TRUE(WIFSIGNALED(status)) << "the game found half a transaction";
+    return confirmed;
+}
+
+}  // namespace
+
+TEST(CrashTest, AKilledGameLosesNoConfirmedWriteAndLeavesNoHalfOne) {
+    const TemporaryFolder folder;
+    int64_t confirmed = 0;
+    for (const int writes : {1, 7, 20, 33}) {
+        const int64_t now = playAndKill(folder, writes);
+        EXPECT_GE(now, confirmed + writes);
+        confirmed = now;
+    }
+    useFolder(folder);
+    const auto steps = [&]() -> Task<> {
+        co_await Auth::Begin();
+        bool areEqual = false;
+        EXPECT_GE(co_await readBoth(areEqual), confirmed);
+        EXPECT_TRUE(areEqual);
+    };
+    RunTask(steps);
+}
+
+TEST(CrashTest, AWrongFileIsSetAsideAndTheServiceBeginsAnew) {
+    const TemporaryFolder folder;
+    useFolder(folder);
+    const auto file = Files::DataFolder() / "hosted" / "documents.db";
+    Files::Write(file, "these are holiday pictures, not a database");
+    const auto steps = []() -> Task<> {
+        EXPECT_TRUE((co_await Documents::Get(Path("config", "live"))).exists);
+    };
+    RunTask(steps);
+    EXPECT_EQ(Files::Read(file.string() + ".damaged1"), "these are holiday pictures, not a database");
+}
