@@ -34,15 +34,11 @@ void waitForWorkers(float seconds) {
     }
 }
 
-}  // namespace
-
-std::function<void(bool)> Loop::onPaused;
-std::function<void(bool)> Loop::onFocus;
-
-void Loop::Step(float realSeconds) {
+// One frame, which waits at most so long for outside work.
+void runFrame(float realSeconds, float patience) {
     Clock::Advance(realSeconds);
     MainThread::RunPosted();
-    waitForWorkers(realSeconds);
+    waitForWorkers(patience);
     Scene::RunStarts();
     Input::BeginFrame();
     TouchRouter::Run();
@@ -58,6 +54,13 @@ void Loop::Step(float realSeconds) {
     LayoutPass::Run();
 }
 
+}  // namespace
+
+std::function<void(bool)> Loop::onPaused;
+std::function<void(bool)> Loop::onFocus;
+
+void Loop::Step(float realSeconds) { runFrame(realSeconds, realSeconds); }
+
 void Loop::Run() {
     using Time = std::chrono::steady_clock;
     auto last = Time::now();
@@ -66,7 +69,7 @@ void Loop::Run() {
         const float passed = std::chrono::duration<float>(now - last).count();
         last = now;
         DeviceInput::Pump();
-        Step(passed < longestFrame ? passed : longestFrame);
+        runFrame(passed < longestFrame ? passed : longestFrame, 0);
         Display::Draw();
     }
 }
