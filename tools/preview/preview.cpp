@@ -12,6 +12,7 @@
 #include "platform/scene/Templates.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenRoot.h"
+#include "platform/ui/Text.h"
 
 using namespace engine;
 
@@ -26,6 +27,13 @@ Node& makeStage() {
     return canvas;
 }
 
+// Texts that code writes show their names.
+void fillTexts(const Node& node) {
+    for (Text* text : node.FindAllBelow<Text>()) {
+        if (text->GetText().empty()) text->SetText(text->GetNode().Name());
+    }
+}
+
 void draw(const std::string& name, const std::filesystem::path& file) {
     Display::Open({"preview", 1080, 1920, false});
     Node& canvas = makeStage();
@@ -33,12 +41,12 @@ void draw(const std::string& name, const std::filesystem::path& file) {
     background.FillParent();
     Node& node = Templates::Make(name, canvas);
     if (node.HasFrame()) {
-        background.Add<Image>().SetPicture("kit/white");
-        background.Get<Image>().SetColor({0.35f, 0.55f, 0.33f, 1});
+        background.Add<Image>().SetPicture("kit/bg_lobby");
     } else {
         node.SetParentKeepLocal(Scene::Root());
     }
     node.SetActive(true);
+    fillTexts(node);
     // Long enough for a window to open.
     for (int frame = 0; frame < 45; ++frame) Loop::Step(1 / 60.0f);
     Display::SavePicture(file);
