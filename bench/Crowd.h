@@ -7,16 +7,16 @@
 #include <vector>
 
 #include "platform/base/Log.h"
+#include "platform/loop/EngineComponents.h"
 #include "platform/navigation/Agent.h"
 #include "platform/navigation/Navigation.h"
-#include "platform/navigation/Obstacle.h"
-#include "platform/physics/Body.h"
-#include "platform/physics/BoxCollider.h"
-#include "platform/physics/CircleCollider.h"
+#include "platform/physics/Collider.h"
 #include "platform/physics/Physics.h"
 #include "platform/random/Random.h"
 #include "platform/resources/Resources.h"
 #include "platform/scene/Scene.h"
+#include "platform/scene/Templates.h"
+#include "platform/ui/Image.h"
 
 // A battle at its fullest, built like the game's own: 300 enemies with bodies, bars and animated pictures
 // among 60 towers that look for targets every frame.
@@ -55,34 +55,61 @@ inline std::vector<Vec2> enemyPlaces() {
     return places;
 }
 
-inline void loadGround() {
+inline void write(const std::filesystem::path& file, const char* text) {
+    std::filesystem::create_directories(file.parent_path());
+    std::ofstream(file) << text;
+}
+
+inline void writeResources() {
     const auto folder = std::filesystem::temp_directory_path() / "orvanthal_bench";
-    std::filesystem::create_directories(folder / "navigation");
-    std::ofstream(folder / "navigation/field.xml")
-        << R"(<navigation><ground min="-100 -150" max="100 150"/></navigation>)";
+    write(folder / "navigation/field.xml",
+          R"(<navigation><ground min="-100 -150" max="100 150"/></navigation>)");
+    write(folder / "templates/enemy.xml", R"(<node>
+        <Body/><Agent speed="8"/><Animator file="enemy"/>
+        <node name="sprite"><node name="shadow"><Sprite/></node><node name="body"><Sprite/></node></node>
+        <node name="pos_center" pos="0 4"/><node name="pos_hp" pos="0 8"/>
+        <node name="hitbox"><Circle layer="enemy_hitbox" radius="4"/></node>
+        <node name="col"><Circle layer="enemy" radius="4"/></node></node>)");
+    write(folder / "templates/progress_hp.xml",
+          R"(<node width="80" height="20"><node name="effect" fill="true">
+        <node name="progress" fill="true"><Image/><node name="bar" fill="true"><Image mode="fill"/></node></node>
+        <node name="slow" width="20" height="20" active="false"/><node name="stun" width="20" height="20" active="false"/>
+        </node></node>)");
+    write(folder / "templates/tower.xml", R"(<node>
+        <node name="sprite"><Sprite/></node><node name="col_unit"><Box layer="unit" size="10 10"/></node>
+        <node name="col_obstacle"><Obstacle size="10 10"/></node></node>)");
+    write(folder / "animations/enemy.xml", R"(<animation><state name="run" repeat="true">
+        <move node="sprite/body" keys="0 0 0; 0.2 0 1; 0.4 0 0"/>
+        <turn node="sprite/body" keys="0 -4; 0.2 4; 0.4 -4"/>
+        <scale node="sprite/shadow" keys="0 1; 0.2 0.9; 0.4 1"/></state></animation>)");
     Resources::SetFolder(folder);
-    Navigation::Load("field");
 }
 
 class Enemy final : public Component {
 public:
     void start() override {
-        agent = &GetNode().Get<Agent>();
-        anchor = &GetNode().Get("pos_hp");
-        bar = &Scene::Get("hud").AddChild("bar");
-        bar->AddChild("fill");
+        agent = GetNode().Get<Agent>();
+        agent->SetMovesNode(false);
+        sprite = GetNode().Get("sprite");
+        anchor = GetNode().Get("pos_hp");
+        bar = Templates::Make("progress_hp", Scene::Get("hud"));
+        fill = bar->Get<Image>("effect/progress/bar");
     }
     void fixedUpdate() override { GetNode().SetPosition(agent->NextPosition()); }
     void update() override {
         bar->SetWorldPosition(anchor->WorldPosition());
+        fill->SetFill(health -= 0.0001f);
         const float x = agent->Velocity().x;
-        if (x != 0) GetNode().Get("sprite").SetScale({x > 0 ? 1.0f : -1.0f, 1});
+        if (x != 0) sprite->SetScale({x > 0 ? 1.0f : -1.0f, 1});
     }
 
 private:
-    Agent* agent = nullptr;
-    Node* anchor = nullptr;
-    Node* bar = nullptr;
+    Ref<Agent> agent;
+    Ref<Node> sprite;
+    Ref<Node> anchor;
+    Ref<Node> bar;
+    Ref<Image> fill;
+    float health = 1;
 };
 
 class Tower final : public Component {
@@ -102,30 +129,15 @@ public:
 };
 
 inline void addTower(Vec2 place) {
-    Node& tower = Scene::Get("towers").AddChild("tower");
+    Node& tower = Templates::Make("tower", Scene::Get("towers"));
     tower.SetPosition(place);
-    auto& body = tower.AddChild("col_unit").Add<BoxCollider>();
-    body.SetLayer("unit");
-    body.SetSize({towerSize, towerSize});
-    tower.AddChild("col_obstacle").Add<Obstacle>().SetSize({towerSize, towerSize});
     tower.Add<Tower>();
 }
 
 inline void addEnemy(Vec2 place) {
-    Node& enemy = Scene::Get("enemies").AddChild("enemy");
+    Node& enemy = Templates::Make("enemy", Scene::Get("enemies"));
     enemy.SetPosition(place);
-    enemy.AddChild("sprite").AddChild("body");
-    enemy.AddChild("pos_center");
-    enemy.AddChild("pos_hp").SetPosition({0, 8});
-    for (const char* name : {"hitbox", "col"}) {
-        auto& collider = enemy.AddChild(name).Add<CircleCollider>();
-        collider.SetLayer(name == std::string_view("col") ? "enemy" : "enemy_hitbox");
-        collider.SetRadius(enemyRadius);
-    }
-    enemy.Add<Body>();
-    auto& agent = enemy.Add<Agent>();
-    agent.SetMovesNode(false);
-    agent.SetSpeed(enemySpeed);
+    enemy.Get<Agent>().Warp(place);
     enemy.Add<Enemy>();
 }
 
@@ -139,8 +151,11 @@ inline void replan() {
 
 inline void buildBattle() {
     Log::SetQuiet(true);
-    loadGround();
+    EngineComponents::Register();
+    writeResources();
+    Navigation::Load("field");
     for (const char* name : {"towers", "enemies", "hud"}) Scene::Root().AddChild(name);
+    Scene::Get("hud").SetSize({1080, 1920});
     for (const Vec2 place : towerPlaces()) addTower(place);
     for (const Vec2 place : enemyPlaces()) addEnemy(place);
     replan();
@@ -157,11 +172,6 @@ double seconds(Step step) {
     const double start = now();
     step();
     return now() - start;
-}
-
-inline double median(std::vector<double> values) {
-    std::nth_element(values.begin(), values.begin() + values.size() / 2, values.end());
-    return values[values.size() / 2];
 }
 
 }  // namespace bench

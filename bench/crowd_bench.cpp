@@ -3,6 +3,7 @@
 #include <box2d/box2d.h>
 
 #include <cstdio>
+#include <stdexcept>
 
 #include "bench/Crowd.h"
 #include "platform/loop/Loop.h"
@@ -128,25 +129,26 @@ private:
 
 int main() {
     buildBattle();
+    for (const Agent* agent : Scene::Get("enemies").FindAllBelow<Agent>()) {
+        if (!agent->GetPath().IsComplete()) throw std::logic_error("an enemy stands still");
+    }
     BareBattle bare(towerPlaces(), enemyPlaces());
-    constexpr float speed = 3;
-    Clock::SetScale(speed);
+    Clock::SetScale(3);
 
-    std::vector<double> engineFrames;
-    std::vector<double> bareFrames;
+    constexpr int frames = 600;
+    double engineTime = 0;
+    double bareTime = 0;
     float unsimulated = 0;
-    for (int i = 0; i < 240; ++i) {
-        engineFrames.push_back(seconds([] { Loop::Step(frame); }));
-        bareFrames.push_back(seconds([&] {
-            for (unsimulated += frame * speed; unsimulated >= Clock::fixedStep;
+    for (int i = 0; i < frames; ++i) {
+        engineTime += seconds([] { Loop::Step(frame); });
+        bareTime += seconds([&] {
+            for (unsimulated += Clock::Delta(); unsimulated >= Clock::fixedStep;
                  unsimulated -= Clock::fixedStep) {
                 bare.Step();
             }
             bare.LookForTargets();
-        }));
+        });
     }
-    std::fprintf(stderr, "engine %.3f ms, bare %.3f ms\n", median(engineFrames) * 1000,
-                 median(bareFrames) * 1000);
-    std::printf("crowd_step_to_bare_libraries %.2f 1.5\n", median(engineFrames) / median(bareFrames));
-    std::printf("crowd_step_to_60hz_frame_at_3x %.2f 0.5\n", median(engineFrames) / frame);
+    std::printf("crowd_step_to_bare_libraries %.2f 1.5\n", engineTime / bareTime);
+    std::printf("crowd_step_to_60hz_frame_at_3x %.2f 0.5\n", engineTime / frames / frame);
 }

@@ -9,21 +9,17 @@ int main() {
     using namespace bench;
     buildBattle();
     Loop::Step(frame);
-    std::vector<double> times;
-    std::vector<double> carve;
-    for (int i = 0; i < 60; ++i) {
+    constexpr int places = 60;
+    double time = 0;
+    for (int i = 0; i < places; ++i) {
         const Vec2 place{static_cast<float>(i % 10 * 20 - 80) + 5, static_cast<float>(i / 10 * 40 - 80) + 5};
-        times.push_back(seconds([&] {
-            carve.push_back(seconds([&] {
-                addTower(place);
-                Navigation::IsOnGround(place);
-            }));
+        time += seconds([&] {
+            addTower(place);
             replan();
-        }));
+        });
         Node& towers = Scene::Get("towers");
         towers.Child(towers.ChildCount() - 1).Destroy();
         Loop::Step(frame);
     }
-    std::fprintf(stderr, "carve %.3f ms, all %.3f ms\n", median(carve) * 1000, median(times) * 1000);
-    std::printf("obstacle_and_replan_to_frame %.2f 1\n", median(times) / frame);
+    std::printf("obstacle_and_replan_to_frame %.2f 1\n", time / places / frame);
 }
