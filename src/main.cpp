@@ -9,5 +9,6 @@ int main() {
     engine::Audio::Open();
     engine::Loop::Run();
     engine::Audio::Close();
+    engine::Display::Close();
     return 0;
 }

@@ -1,14 +1,16 @@
 #include "app/Game.h"
 
+#include "app/GameComponents.h"
 #include "platform/loop/EngineComponents.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/Templates.h"
 
 namespace orvanthal {
 
-void Game::Start(const engine::Display::Options& display) {
+void Game::Start(const engine::Display::Options& options) {
+    engine::Display::Open(options);
     engine::EngineComponents::Register();
-    engine::Display::Open(display);
+    GameComponents::Register();
     engine::Templates::Make("scene/main", engine::Scene::Root());
 }
 

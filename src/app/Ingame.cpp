@@ -4,6 +4,7 @@
 #include "account/Setting.h"
 #include "account/anal.h"
 #include "app/Dialog_notice.h"
+#include "app/OneAtATime.h"
 #include "app/Sound.h"
 #include "app/Timespeed.h"
 #include "app/Title.h"
@@ -37,17 +38,6 @@
 
 namespace orvanthal {
 namespace {
-
-// Keeps a step to one run at a time, however it ends.
-class Running {
-public:
-    explicit Running(bool& isRunning) : flag(isRunning) { flag = true; }
-    ~Running() { flag = false; }
-    Running(const Running&) = delete;
-
-private:
-    bool& flag;
-};
 
 void setSpeed(std::string_view key) { v::trSystem().Get<Timespeed>().Set_speed(key); }
 
@@ -132,7 +122,7 @@ void Ingame::CheckForDateChange() {
 }
 
 engine::Task<> Ingame::RunResets(DateTime today) {
-    const Running check{isCheckingDate};
+    const OneAtATime check{isCheckingDate};
     co_await engine::WaitRealSeconds(1);
     tool::tshow("[CycleManager] 날짜 변경 감지. " + tool::MakeLocalizedDate(lastCheckDate) + " -> " +
                 tool::MakeLocalizedDate(today) + ". 일일 초기화를 실행합니다.");
@@ -149,8 +139,8 @@ engine::Task<> Ingame::OnFocus(bool hasFocus) {
     if (!firebase::isSigned()) {
         Dialog_notice::Show_back_single(json::strUI(30), json::strUI(4035) + "\n[FF4]", states::Quit);
     } else {
-        if (isCheckingSessionValid) co_return;
-        const Running check{isCheckingSessionValid};
+        const OneAtATime check{isCheckingSessionValid};
+        if (!check) co_return;
         if (!co_await IsSessionOurs()) ShowStaleSession();
     }
     Sound::Mute(ads::isShowingAd);

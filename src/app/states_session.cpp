@@ -23,7 +23,8 @@ engine::Task<> states::Set_logined() {
 }
 
 engine::Task<bool> states::Check_session() {
-    if (co_await firebase_store_accountDuplicate::IsCurrentSessionValid()) co_return true;
+    const bool isOurs = co_await firebase_store_accountDuplicate::IsCurrentSessionValid();
+    if (isOurs) co_return true;
     tool::tshow("Stale session detected. Quitting application.");
     firebase::SignOut();
     Dialog_notice::Show_back_single(json::strUI(8004), json::strUI(8003), Quit);

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "app/GameComponents.h"
 #include "platform/base/Log.h"
 #include "platform/loop/EngineComponents.h"
 
@@ -12,6 +13,7 @@ TEST(Templates, AllAreSound) {
         if (level == engine::Log::Level::Error) faults.emplace_back(text);
     });
     engine::EngineComponents::Register();
+    orvanthal::GameComponents::Register();
     engine::Templates::CheckAll();
     engine::Log::SetListener({});
     std::string list;

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <string>
 
+#include "app/GameComponents.h"
 #include "platform/base/Log.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Display.h"
@@ -61,6 +62,7 @@ int main(int count, char** arguments) {
     }
     try {
         EngineComponents::Register();
+        orvanthal::GameComponents::Register();
         draw(arguments[1], arguments[2]);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());

@@ -1,0 +1,70 @@
+#include "app/Dialog_notice.h"
+
+#include <gtest/gtest.h>
+
+#include "app/GameRun.h"
+#include "data/json.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+
+using namespace orvanthal;
+
+namespace {
+
+class Notices : public testing::Test {
+protected:
+    void SetUp() override {
+        ASSERT_TRUE(run.UntilShown("dialog_agreement"));
+        states::openedWindows.Clear();
+    }
+    static void Ask(
+        const std::string& title, const std::string& code, Dialog_notice::Action press = [] {}) {
+        Dialog_notice::Show(title, "Really?", std::move(press), nullptr, true, "Yes", true, "left", code);
+    }
+    void Press(const char* button) {
+        engine::Scene::Get("dialog_notice").Get<engine::Button>(button).Press();
+        run.Pass(GameRun::frame);
+    }
+    static std::string Shown() {
+        return engine::Scene::Get("dialog_notice/layout/t_title").Get<engine::Text>().GetText();
+    }
+
+    GameRun run;
+};
+
+}  // namespace
+
+TEST_F(Notices, AFatalOneStaysUntilItsButtonEndsTheGame) {
+    bool hasQuit = false;
+    Ask("Buy", "submit_buy");
+    Dialog_notice::Show_back_single("Banned", "See you", [&] { hasQuit = true; });
+    EXPECT_FALSE(states::openedWindows.Contains("submit_buy")) << "the back key would close the fatal notice";
+
+    Ask("Quit", "DIALOG_QUIT");
+    Dialog_notice::Show_back_single("Another", "", [] {});
+    EXPECT_EQ(Shown(), "Banned");
+    run.Back();
+    Dialog_notice::Hide();
+    EXPECT_TRUE(run.Shows("dialog_notice"));
+    Press("layout/btns/btn_ok");
+    EXPECT_TRUE(hasQuit);
+    EXPECT_TRUE(run.Shows("dialog_notice")) << "nothing may go on behind it";
+}
+
+TEST_F(Notices, ASecondQuestionLeavesNothingOfTheFirstBehind) {
+    Ask("First", "submit_removeUnit");
+    Ask("Second", "submit_giveup");
+    EXPECT_EQ(Shown(), "Second");
+    EXPECT_EQ(states::openedWindows.Count(), 1);
+    Press("layout/btns/btn_cancel");
+    EXPECT_FALSE(run.Shows("dialog_notice"));
+    EXPECT_EQ(states::openedWindows.Count(), 0);
+}
+
+TEST_F(Notices, TheNextOneOfAButtonStays) {
+    Ask("Delete", "submit_withdrawal", [] { Ask("Deleted", "withdrawal_complete"); });
+    Press("layout/btns/btn_ok");
+    EXPECT_EQ(Shown(), "Deleted");
+    Press("layout/btns/btn_ok");
+    EXPECT_FALSE(run.Shows("dialog_notice"));
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "TemporaryFolder.h"
+#include "app/Game.h"
+#include "app/states.h"
+#include "platform/base/Log.h"
+#include "platform/files/Files.h"
+#include "platform/input/Input.h"
+#include "platform/loop/Loop.h"
+#include "platform/scene/Scene.h"
+#include "platform/time/WorldTime.h"
+
+// The whole game without a window, on a device of its own, driven by hand.
+class GameRun {
+public:
+    GameRun() {
+        engine::Log::SetQuiet(true);
+        engine::Files::SetDataFolder(device.path);
+        engine::WorldTime::FollowFrames();
+        engine::Display::Options display;
+        display.hasWindow = false;
+        orvanthal::Game::Start(display);
+    }
+
+    static void Pass(float seconds) {
+        for (float left = seconds; left > 0; left -= frame) engine::Loop::Step(frame);
+    }
+    // False when it didn't come true in twenty seconds.
+    static bool Until(const std::function<bool()>& isSo) {
+        for (float left = 20; left > 0 && !isSo(); left -= frame) engine::Loop::Step(frame);
+        return isSo();
+    }
+    static bool Shows(const std::string& path) {
+        const engine::Node* node = engine::Scene::Find(path);
+        return node && node->IsActiveInScene();
+    }
+    static bool UntilShown(const std::string& path) {
+        return Until([&] { return Shows(path); });
+    }
+    static void Back() {
+        engine::Input::FeedBack();
+        Pass(2 * frame);
+    }
+
+    static constexpr float frame = 1.0f / 60;
+
+private:
+    TemporaryFolder device;
+};

@@ -1,0 +1,89 @@
+#include "app/Ingame.h"
+
+#include <gtest/gtest.h>
+
+#include "app/GameRun.h"
+#include "app/Timespeed.h"
+#include "app/Title.h"
+#include "app/v.h"
+#include "battle/Battle_cardSelect.h"
+#include "platform/time/Clock.h"
+#include "platform/ui/Button.h"
+#include "player/store/userData.h"
+
+using namespace orvanthal;
+
+namespace {
+
+// A guest who pressed start on the first screen.
+class Session : public testing::Test {
+protected:
+    void SetUp() override {
+        ASSERT_TRUE(run.UntilShown("dialog_agreement"));
+        Title::Press_start();
+        EXPECT_TRUE(Title::isShow()) << "the player's data is not there yet";
+        engine::Scene::Get("dialog_agreement").Get<engine::Button>("layout/btns/btn_start").Press();
+        ASSERT_TRUE(run.Until([] { return states::isPlay; }));
+        run.Pass(1);
+    }
+    static float SpeedAfter(void (*change)()) {
+        change();
+        GameRun::Pass(0.4f);
+        return engine::Clock::Scale();
+    }
+
+    GameRun run;
+};
+
+}  // namespace
+
+TEST_F(Session, TheSpeedThatThePlayerChoseComesBack) {
+    EXPECT_FLOAT_EQ(SpeedAfter(Ingame::Set_3x), 3);
+    EXPECT_FLOAT_EQ(SpeedAfter(Ingame::Set_pause), 0);
+    EXPECT_FLOAT_EQ(SpeedAfter(Ingame::Set_slow), 0.1f);
+    states::isIngamePlay = true;
+    Battle_cardSelect::isShow = true;
+    EXPECT_FLOAT_EQ(SpeedAfter(Ingame::Set_restore), 0.1f) << "the card draft gives it back itself";
+    Battle_cardSelect::isShow = false;
+    EXPECT_FLOAT_EQ(SpeedAfter(Ingame::Set_restore), 3);
+}
+
+TEST_F(Session, TheBackKeyAsksToQuitAndTakesItBack) {
+    run.Back();
+    EXPECT_TRUE(run.Shows("dialog_notice"));
+    run.Back();
+    EXPECT_FALSE(run.Shows("dialog_notice"));
+}
+
+TEST_F(Session, SecondsAreCountedOneByOneHoweverLongAFrameIs) {
+    const int before = userData::playtime();
+    engine::Loop::Step(1.7f);
+    EXPECT_EQ(userData::playtime(), before + 1);
+    engine::Loop::Step(0.9f);
+    EXPECT_EQ(userData::playtime(), before + 1) << "the rest of a long frame is not kept";
+}
+
+TEST_F(Session, ANewDayIsNoticedOnce) {
+    run.Pass(1);
+    const DateTime yesterday = states::time->getToday() - std::chrono::days(1);
+    Ingame::lastCheckDate = yesterday;
+    run.Pass(0.5f);
+    EXPECT_TRUE(Ingame::isCheckingDate);
+    EXPECT_EQ(Ingame::lastCheckDate, yesterday) << "the resets come a second after the change";
+    run.Pass(2);
+    EXPECT_EQ(Ingame::lastCheckDate, states::time->getToday());
+    EXPECT_FALSE(Ingame::isCheckingDate);
+}
+
+TEST_F(Session, TheTitleComesAgainOverTheRunningGame) {
+    const auto* session = v::trSystem().Find<Ingame>();
+    Title::Hide();
+    Title::Show_restart();
+    EXPECT_FALSE(states::isPlay);
+    EXPECT_EQ(states::openedWindows.Count(), 0);
+    Title::Press_start();
+    run.Pass(0.5f);
+    EXPECT_TRUE(states::isPlay);
+    EXPECT_FALSE(Title::isShow());
+    EXPECT_EQ(v::trSystem().Find<Ingame>(), session);
+}
