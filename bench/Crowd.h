@@ -44,6 +44,15 @@ inline std::vector<Vec2> towerPlaces() {
     return places;
 }
 
+// The ground that towers can be placed on, in cells of 10 units.
+inline std::vector<Vec2> cellPlaces() {
+    std::vector<Vec2> places;
+    for (int i = 0; i < 600; ++i) {
+        places.push_back({static_cast<float>(i % 20 * 10 - 95), static_cast<float>(i / 20 * 10 - 145)});
+    }
+    return places;
+}
+
 // Spread over the whole way, so that the crowd stays as it is for the time of a measurement.
 inline std::vector<Vec2> enemyPlaces() {
     Random::Seed(1);
@@ -75,6 +84,7 @@ inline void writeResources() {
         <node name="progress" fill="true"><Image/><node name="bar" fill="true"><Image mode="fill"/></node></node>
         <node name="slow" width="20" height="20" active="false"/><node name="stun" width="20" height="20" active="false"/>
         </node></node>)");
+    write(folder / "templates/cell.xml", R"(<node><Box layer="nav" size="10 10"/></node>)");
     write(folder / "templates/tower.xml", R"(<node>
         <node name="sprite"><Sprite/></node><node name="col_unit"><Box layer="unit" size="10 10"/></node>
         <node name="col_obstacle"><Obstacle size="10 10"/></node></node>)");
@@ -154,8 +164,9 @@ inline void buildBattle() {
     EngineComponents::Register();
     writeResources();
     Navigation::Load("field");
-    for (const char* name : {"towers", "enemies", "hud"}) Scene::Root().AddChild(name);
+    for (const char* name : {"map", "towers", "enemies", "hud"}) Scene::Root().AddChild(name);
     Scene::Get("hud").SetSize({1080, 1920});
+    for (const Vec2 place : cellPlaces()) Templates::Make("cell", Scene::Get("map")).SetPosition(place);
     for (const Vec2 place : towerPlaces()) addTower(place);
     for (const Vec2 place : enemyPlaces()) addEnemy(place);
     replan();

@@ -25,6 +25,7 @@ public:
         }
         mesh.Connect();
         for (const Vec2 place : towers) AddBody(b2_staticBody, place, {4});
+        for (const Vec2 place : cellPlaces()) AddBody(b2_staticBody, place, {8});
         for (const Vec2 place : enemies) {
             walkers.push_back({mesh.GetPolygon(mesh.Nearest(place, 1)->polygon).id, place,
                                Navigation::FindPath(place, base).corners,

@@ -13,14 +13,7 @@ class Obstacle;
 // The ground that agents walk on, and the ways over it. Obstacles cut it: every answer is about the
 // ground as it is at this moment.
 //
-// A map's ground is a file below assets/navigation, in world units:
-//   <navigation>
-//     <ground min="-80 -120" max="80 120"/>              a rectangle that can be walked on
-//     <ground points="80 0, 110 0, 95 30" area="mud"/>   any shape; the area's name is "ground" by default
-//     <hole min="-10 -10" max="10 10"/>                  taken out again (rectangles and shapes)
-//   </navigation>
-// Later entries go over earlier ones. The ground is cut into squares of one unit, so edges belong on whole
-// numbers; pieces that should be one must touch along at least a unit.
+// A map's ground is a file below assets/navigation; the README there describes it.
 class Navigation {
 public:
     // Puts the ground of a file in place of what was there. The answer is for Remove; 0 when the file is

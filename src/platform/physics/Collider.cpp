@@ -2,6 +2,7 @@
 
 #include "platform/physics/Physics.h"
 #include "platform/physics/PlacedShape.h"
+#include "platform/physics/Triggers.h"
 #include "platform/scene/Attributes.h"
 
 namespace engine {
@@ -10,6 +11,13 @@ Collider::Collider() : placed(std::make_unique<PlacedShape>()) {}
 Collider::Collider(const Collider& o)
     : Component(o), layer(o.layer), placed(std::make_unique<PlacedShape>()) {}
 Collider::~Collider() = default;
+
+void Collider::SetLayer(std::string_view name) {
+    const bool isListed = proxy >= 0;
+    if (isListed) Physics::Unlist(*this);
+    layer = Layers(name);
+    if (isListed) Physics::List(*this);
+}
 
 const PlacedShape& Collider::Placed() const {
     if (!isPlaced) {
@@ -39,9 +47,17 @@ std::vector<Collider*> Collider::Overlapping(Layers layers) const {
     return found;
 }
 
-void Collider::onEnable() { Physics::Add(*this); }
+void Collider::onEnable() {
+    isPlaced = false;  // it heard of no moves until now
+    Physics::List(*this);
+    Triggers::Add(*this);
+}
 
-void Collider::onDisable() { Physics::Remove(*this); }
+void Collider::onDisable() {
+    isPlaced = false;
+    Physics::Unlist(*this);
+    Triggers::Remove(*this);
+}
 
 void Collider::onMoved() {
     isPlaced = false;

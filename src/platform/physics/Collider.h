@@ -24,7 +24,7 @@ public:
 
     ~Collider() override;
 
-    void SetLayer(std::string_view name) { layer = Layers(name); }
+    void SetLayer(std::string_view name);
     Layers GetLayer() const { return layer; }
 
     // The upright rectangle around the collider in the world.

@@ -13,7 +13,7 @@ uint32_t bitOf(std::string_view name) {
     static std::vector<std::string>& names = *new std::vector<std::string>;
     const auto found = std::find(names.begin(), names.end(), name);
     if (found != names.end()) return 1u << (found - names.begin());
-    if (names.size() == 32) {
+    if (names.size() == Layers::most) {
         Log::ErrorOnce("no room for the physics layer \"" + std::string(name) + "\": there are 32 already");
         return 0;
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <bit>
 #include <cstdint>
 #include <initializer_list>
 #include <string_view>
@@ -20,8 +21,14 @@ public:
         return all;
     }
 
-    constexpr bool Meets(Layers other) const { return (bits & other.bits) != 0; }
     constexpr bool operator==(const Layers&) const = default;
+
+    static constexpr int most = 32;
+    // Calls a step with the number of each layer, below `most`.
+    template <class Step>
+    void ForEach(Step step) const {
+        for (uint32_t rest = bits; rest != 0; rest &= rest - 1) step(std::countr_zero(rest));
+    }
 
 private:
     uint32_t bits = 0;

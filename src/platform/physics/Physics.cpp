@@ -2,6 +2,9 @@
 
 #include <box2d/b2_dynamic_tree.h>
 
+#include <array>
+#include <utility>
+
 #include "platform/physics/PlacedShape.h"
 #include "platform/physics/Triggers.h"
 
@@ -9,13 +12,19 @@ namespace engine {
 namespace {
 
 struct State {
-    b2DynamicTree tree;
-    std::vector<Collider*> moved;  // active, but no longer where the tree has them
+    std::array<b2DynamicTree, Layers::most> trees;  // one for each layer
+    std::vector<Collider*> moved;                   // active, but no longer where their tree has them
 };
 
 State& state() {
     static State& instance = *new State;
     return instance;
+}
+
+b2DynamicTree& treeOf(const Collider& collider) {
+    int number = 0;
+    collider.GetLayer().ForEach([&](int layer) { number = layer; });
+    return state().trees[static_cast<size_t>(number)];
 }
 
 // Hands every hit of a tree search to a function.
@@ -43,38 +52,33 @@ std::vector<Collider*> Physics::RayCast(Vec2 from, Vec2 to, Layers layers) {
 }
 
 std::vector<Collider*> Physics::Overlap(const PlacedShape& shape, Layers layers) {
-    State& s = state();
-    for (Collider* collider : s.moved) {
-        s.tree.MoveProxy(collider->proxy, collider->Placed().box, b2Vec2_zero);
+    for (Collider* collider : state().moved) {
+        treeOf(*collider).MoveProxy(collider->proxy, collider->Placed().box, b2Vec2_zero);
         collider->isMoved = false;
     }
-    s.moved.clear();
+    state().moved.clear();
 
     std::vector<Collider*> found;
-    Visitor visitor{[&](int32 proxy) {
-        auto* collider = static_cast<Collider*>(s.tree.GetUserData(proxy));
-        if (collider->layer.Meets(layers) && collider->Placed().Overlaps(shape)) found.push_back(collider);
-    }};
-    s.tree.Query(&visitor, shape.box);
+    layers.ForEach([&](int layer) {
+        const b2DynamicTree& tree = state().trees[static_cast<size_t>(layer)];
+        Visitor visitor{[&](int32 proxy) {
+            auto* collider = static_cast<Collider*>(tree.GetUserData(proxy));
+            if (collider->Placed().Overlaps(shape)) found.push_back(collider);
+        }};
+        tree.Query(&visitor, shape.box);
+    });
     return found;
 }
 
 void Physics::Step() { Triggers::Step(); }
 
-void Physics::Add(Collider& collider) {
-    collider.isPlaced = false;  // it heard of no moves until now
-    collider.proxy = state().tree.CreateProxy(collider.Placed().box, &collider);
-    Triggers::Add(collider);
+void Physics::List(Collider& collider) {
+    collider.proxy = treeOf(collider).CreateProxy(collider.Placed().box, &collider);
 }
 
-void Physics::Remove(Collider& collider) {
-    State& s = state();
-    if (collider.isMoved) std::erase(s.moved, &collider);
-    collider.isMoved = false;
-    s.tree.DestroyProxy(collider.proxy);
-    collider.proxy = -1;
-    collider.isPlaced = false;
-    Triggers::Remove(collider);
+void Physics::Unlist(Collider& collider) {
+    if (std::exchange(collider.isMoved, false)) std::erase(state().moved, &collider);
+    treeOf(collider).DestroyProxy(std::exchange(collider.proxy, -1));
 }
 
 void Physics::QueueMoved(Collider& collider) {

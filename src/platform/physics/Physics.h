@@ -24,11 +24,10 @@ public:
 
 private:
     friend class Collider;
-    friend class Triggers;
 
     static std::vector<Collider*> Overlap(const PlacedShape& shape, Layers layers);
-    static void Add(Collider& collider);
-    static void Remove(Collider& collider);
+    static void List(Collider& collider);
+    static void Unlist(Collider& collider);
     static void QueueMoved(Collider& collider);
 };
 

@@ -81,9 +81,13 @@ TEST(Physics, QueriesSeeThePlacesOfThisMoment) {
     EXPECT_EQ(namesOf(Physics::RayCast({400, -50}, {490, 0}, "unit")), List{});
     tower.SetActive(false);
     parent.SetPosition({0, 0});
+    EXPECT_EQ(box.Bounds().Center(), (Vec2{0, 0}));
     EXPECT_EQ(namesOf(Physics::OverlapPoint({0, 0}, "unit")), List{});
     tower.SetActive(true);
     EXPECT_EQ(namesOf(Physics::OverlapPoint({0, 0}, "unit")), List{"tower"});
+    box.SetLayer("touch");
+    EXPECT_EQ(namesOf(Physics::OverlapPoint({0, 0}, "unit")), List{});
+    EXPECT_EQ(namesOf(Physics::OverlapPoint({0, 0}, "touch")), List{"tower"});
 }
 
 TEST(Physics, TellsHowShapesStandToEachOther) {
