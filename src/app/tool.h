@@ -154,7 +154,7 @@ public:
 
     // --- Network (tool_network.cpp) ---
 
-    // Without a connection the player sees the message that ends the game, once.
+    // Without a connection the player sees the message that ends the game.
     static bool is_online();
 
     // --- Cells of the data tables (tool_cells.cpp); a missing cell is an empty one ---

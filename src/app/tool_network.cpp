@@ -6,12 +6,7 @@ namespace orvanthal {
 
 bool tool::is_online() {
     if (engine::Network::IsReachable()) return true;
-    // The message's button ends the game, so one is enough, however often somebody asks.
-    static bool isToldOffline = false;
-    if (!isToldOffline) {
-        isToldOffline = true;
-        Dialog_system::Show_needInternet();
-    }
+    Dialog_system::Show_needInternet();
     return false;
 }
 
