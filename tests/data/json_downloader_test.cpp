@@ -1,0 +1,142 @@
+#include "data/json_downloader.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "TemporaryFolder.h"
+#include "app/configs.h"
+#include "app/tool.h"
+#include "data/TableHost.h"
+#include "data/json.h"
+#include "platform/device/Network.h"
+#include "platform/files/Files.h"
+#include "platform/loop/Loop.h"
+
+using namespace orvanthal;
+
+namespace {
+
+const std::string languageFile = "/7560_language_test.json";
+const std::string dataFile = "/7560_data_test.json";
+const std::string noticeFile = "/notice/notice_last.json";
+
+// A device that fetches its tables from a host with small files.
+class DownloadTest : public testing::Test {
+protected:
+    using Fault = TableHost::Fault;
+
+    DownloadTest() {
+        engine::Files::SetDataFolder(folder.path);
+        configs::URL_SHEET = host.Address();
+        host.SetFile(languageFile, R"({"ui": [{"key": "1", "english": "Hello"}]})");
+        host.SetFile(dataFile, R"({"config": [{"key": "tp_weight", "value": "2"}]})");
+        host.SetFile(noticeFile, R"({"notice": []})");
+    }
+
+    // What the start of the game does, up to the parsing of the files.
+    json_downloader::Texts Download() {
+        json_downloader::Texts texts;
+        const auto run = [&]() -> engine::Task<> {
+            texts = (co_await json_downloader::DownloadAsync()).second;
+        };
+        Finish(run());
+        return texts;
+    }
+
+    ServerResult Start() {
+        ServerResult result = ServerResult::Fail;
+        const auto run = [&]() -> engine::Task<> { result = co_await json::DownloadAndParse_Async(); };
+        Finish(run());
+        return result;
+    }
+
+    // The codes of the messages that the player got since the last call.
+    static std::vector<std::string> TakeErrors() {
+        std::vector<std::string> codes;
+        for (const std::string& line : tool::messages) {
+            const size_t code = line.find("ERROR CODE : ");
+            if (code != std::string::npos) codes.push_back(line.substr(code + 13));
+        }
+        tool::messages.clear();
+        return codes;
+    }
+
+    TemporaryFolder folder;
+    TableHost host;
+
+private:
+    static void Finish(engine::Task<> task) {
+        for (int i = 0; i < 10000 && !task.IsDone(); ++i) engine::Loop::Step(0.02f);
+        ASSERT_TRUE(task.IsDone());
+    }
+};
+
+using Codes = std::vector<std::string>;
+
+}  // namespace
+
+TEST_F(DownloadTest, ASecondStartDownloadsNothing) {
+    const json_downloader::Texts first = Download();
+    EXPECT_EQ(first.size(), 3u);
+    EXPECT_EQ(first.begin()->first, "language");
+    EXPECT_EQ(host.TakeDownloads(), 3);
+    EXPECT_EQ(Download(), first);
+    EXPECT_EQ(host.TakeDownloads(), 0);
+
+    host.SetFile(dataFile, R"({"config": []})");
+    EXPECT_EQ(Download().At("data"), R"({"config": []})");
+    EXPECT_EQ(host.TakeDownloads(), 1);
+}
+
+TEST_F(DownloadTest, AHostThatIsOffStopsTheStartAndTheNextOneIsClean) {
+    for (const std::string& file : {languageFile, dataFile, noticeFile}) host.SetFault(file, Fault::Off);
+    EXPECT_EQ(Start(), ServerResult::Error);
+    EXPECT_EQ(TakeErrors(), (Codes{"", "", "JDE"}));
+    for (const std::string& file : {languageFile, dataFile, noticeFile}) host.SetFault(file, Fault::None);
+    EXPECT_EQ(Start(), ServerResult::Success);
+    EXPECT_EQ(json::strUI(1), "Hello");
+    EXPECT_EQ(TakeErrors(), Codes{});
+}
+
+TEST_F(DownloadTest, OnlyTheNoticesMayBeMissing) {
+    host.SetFault(noticeFile, Fault::Off);
+    EXPECT_EQ(Start(), ServerResult::Success);
+    EXPECT_EQ(TakeErrors(), Codes{});
+}
+
+TEST_F(DownloadTest, MissingTextsAreAnError) {
+    host.SetFault(languageFile, Fault::CutShort);
+    EXPECT_EQ(Start(), ServerResult::Error);
+    EXPECT_EQ(TakeErrors(), Codes{""});
+    EXPECT_FALSE(std::filesystem::exists(json_downloader::GetSaveFilePath("language")));
+}
+
+TEST_F(DownloadTest, HalfAFileIsFetchedAgainAndNeverKept) {
+    host.SetFault(dataFile, Fault::HalfFile);
+    EXPECT_EQ(Start(), ServerResult::Error);
+    EXPECT_EQ(TakeErrors(), Codes{"JDE"});
+    EXPECT_EQ(host.TakeDownloads(), 4);
+    EXPECT_FALSE(std::filesystem::exists(json_downloader::GetSaveFilePath("data")));
+}
+
+TEST_F(DownloadTest, ABrokenCopyIsReplaced) {
+    Download();
+    host.TakeDownloads();
+    engine::Files::Write(json_downloader::GetSaveFilePath("data"), "{\"config\": [{");
+    EXPECT_EQ(Start(), ServerResult::Success);
+    EXPECT_EQ(host.TakeDownloads(), 1);
+    EXPECT_EQ(TakeErrors(), Codes{});
+}
+
+TEST_F(DownloadTest, AStalledDownloadBeginsAnew) {
+    host.SetFault(dataFile, Fault::StallOnce);
+    EXPECT_EQ(Download().size(), 3u);
+    EXPECT_EQ(host.TakeDownloads(), 4);
+}
+
+TEST_F(DownloadTest, WithoutANetworkThePlayerIsToldSo) {
+    engine::Network::SetCut(true);
+    EXPECT_EQ(Start(), ServerResult::Error);
+    EXPECT_EQ(TakeErrors(), Codes{"JDE"});
+}
