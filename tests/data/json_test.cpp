@@ -174,7 +174,7 @@ TEST_F(JsonTest, EnemiesKnowWhatTheyBearAndSpawn) {
     EXPECT_EQ(json_enemy::Get_resist_byEnemyId("ice", 1), 1);
     EXPECT_EQ(json_enemy::Get_resist_byEnemyId("nobody", 2), 0);
     EXPECT_FALSE(json_enemy::Is_weak_to("nobody", 1));
-    EXPECT_EQ(json_enemy::Get_immunity_byEnemyId("ice", 1), 0.3f);
+    EXPECT_FLOAT_EQ(json_enemy::Get_immunity_byEnemyId("ice", 1), 0.3f);
     EXPECT_EQ(json_enemy::Get_immunity_byEnemyId("stun", 1), 1);
     EXPECT_EQ(json_enemy::Get_groupCount(1), 3);
     EXPECT_EQ(json_enemy::Get_groupCount(2), 0);
