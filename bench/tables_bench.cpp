@@ -12,6 +12,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config_system.h"
 #include "data/json.h"
 #include "data/json_enemy.h"
 #include "data/json_unit.h"
@@ -45,8 +46,9 @@ struct File {
 
 std::vector<File> readFiles() {
     const std::filesystem::path folder = engine::Hosted::Folder();
-    return {{"language", engine::Files::Read(folder / "7560_language.json").value()},
-            {"data", engine::Files::Read(folder / "7560_data.json").value()},
+    const std::string version = std::to_string(config_system::version_sheet);
+    return {{"language", engine::Files::Read(folder / (version + "_language.json")).value()},
+            {"data", engine::Files::Read(folder / (version + "_data.json")).value()},
             {"notice", engine::Files::Read(folder / "notice/notice_last.json").value()}};
 }
 

@@ -78,9 +78,8 @@ void load(const std::string& key, const engine::Json& file) {
         if (key == "notice") json_notice::Load({"notice", file});
         if (key == "language") json_language::Load({"ui", file});
         if (key == "data") loadTables(file);
-    } catch (const std::exception& error) {
+    } catch (...) {
         // Once the host has a mended file, the next start must not read the old one.
-        engine::Log::Error("the file \"" + key + "\" can't be used: " + error.what());
         json_downloader::Forget(key);
         throw;
     }
@@ -115,6 +114,7 @@ engine::Task<ServerResult> json::DownloadAndParse_Async() {
         } else {
             // A copy may have been cut short on its way or on the device: the host gets a second chance.
             const std::optional<std::string> again = co_await json_downloader::DownloadAgain(key);
+            if (!again && key == "notice") continue;
             if (!again || !ParsingJson(key, *again)) co_return ServerResult::Error;
         }
         co_await engine::NextFrame();

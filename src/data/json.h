@@ -28,7 +28,8 @@ public:
     // Reads one file: "language", "data" or "notice". False, and a message to the player, when it is
     // unreadable.
     static bool ParsingJson(const std::string& key, std::string_view text);
-    // Names every stage whose lists differ in length and every item whose bonuses don't exist, in the log.
+    // Names every stage whose lists differ in length and every item whose bonuses don't exist, in the log
+    // (json_check.cpp). A bonus may also be a skill: those are named too.
     static void CheckJson();
 
     // The text in the player's language; in English where that is empty.

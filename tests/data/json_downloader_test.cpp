@@ -129,6 +129,14 @@ TEST_F(DownloadTest, ABrokenCopyIsReplaced) {
     EXPECT_EQ(TakeErrors(), Codes{});
 }
 
+TEST_F(DownloadTest, AFileWithABrokenTableIsFetchedAnewNextTime) {
+    host.SetFile(languageFile, R"({"ui": [{"key": "1"}, {"key": "1", "english": "Hello"}]})");
+    EXPECT_EQ(Start(), ServerResult::Fail);  // ended by an error
+    host.SetFile(languageFile, R"({"ui": [{"key": "2"}, {"key": "3", "english": "Hello"}]})");
+    EXPECT_EQ(Start(), ServerResult::Success);
+    EXPECT_EQ(json::strUI(3), "Hello");
+}
+
 TEST_F(DownloadTest, AStalledDownloadBeginsAnew) {
     host.SetFault(dataFile, Fault::StallOnce);
     EXPECT_EQ(Download().size(), 3u);

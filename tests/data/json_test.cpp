@@ -4,6 +4,7 @@
 
 #include "TemporaryFolder.h"
 #include "app/configs.h"
+#include "backend/firebase_store_config.h"
 #include "data/Cells.h"
 #include "data/json_artifact.h"
 #include "data/json_config.h"
@@ -63,10 +64,15 @@ DateTime day(int year, unsigned month, unsigned day) {
 }  // namespace
 
 TEST_F(JsonTest, TheGamesOwnContentLoadsWithoutAComplaint) {
+    ServerResult settings = ServerResult::Fail;
     ServerResult result = ServerResult::Fail;
-    const auto run = [&]() -> engine::Task<> { result = co_await json::DownloadAndParse_Async(); };
+    const auto run = [&]() -> engine::Task<> {
+        settings = co_await firebase_store_config::Get_configsAll("live");
+        result = co_await json::DownloadAndParse_Async();
+    };
     const engine::Task<> start = run();
     for (int i = 0; i < 10000 && !start.IsDone(); ++i) engine::Loop::Step(0.02f);
+    EXPECT_EQ(settings, ServerResult::Success);
     EXPECT_EQ(result, ServerResult::Success);
     EXPECT_EQ(complaints, Texts{});
 
@@ -79,6 +85,14 @@ TEST_F(JsonTest, TheGamesOwnContentLoadsWithoutAComplaint) {
     EXPECT_FALSE(json_notice::ids.empty());
     EXPECT_NE(json::strUI_system(1), "");
     EXPECT_EQ(complaints, Texts{});
+
+    json::CheckJson();
+    for (const std::string& complaint : complaints) {
+        const std::string mark = "ERROR KEY : ";
+        const size_t key = complaint.find(mark) + mark.size();
+        EXPECT_TRUE(json_skill::Is_validSkillKey(complaint.substr(key, complaint.find(" |") - key)))
+            << complaint;
+    }
 }
 
 TEST_F(JsonTest, ARepeatedIdIsNamedAndTheFirstRowCounts) {
@@ -89,9 +103,13 @@ TEST_F(JsonTest, ARepeatedIdIsNamedAndTheFirstRowCounts) {
 }
 
 TEST_F(JsonTest, ARepeatedIdThatWouldChangeTheGameEndsTheStart) {
-    const char* row = R"({"id": "5", "use": "1", "enemy_key": "orc"})";
-    EXPECT_THROW(LoadTable("enemy", std::string(row) + "," + row), TableError);
-    EXPECT_TRUE(HasComplaint("table \"enemy\", row \"5\""));
+    const std::string row = R"({"id": "5", "use": "1", "enemy_key": "orc"})";
+    try {
+        LoadTable("enemy", row + "," + row);
+        FAIL();
+    } catch (const TableError& error) {
+        EXPECT_STREQ(error.what(), "table \"enemy\", row \"5\": \"5\" stands there twice");
+    }
     EXPECT_THROW(json::ParsingJson("language", R"({"ui": [{"key": "1"}, {"key": "1"}]})"), TableError);
 }
 
