@@ -47,6 +47,7 @@ public:
     static constexpr int COOL_TIME_SHOP_ID_61 = 43200;
     static constexpr int COOL_TIME_SHOP_ID_62 = 43200;
     static constexpr int COOL_TIME_SHOP_ID_64 = 43200;
+    static constexpr const char* COLLECTION_REWARD = "box_1";  // resource key and amount
     static constexpr float TP_EXP_DEFAULT = 10;
     static constexpr int TP_DEFAULT = 7;
 

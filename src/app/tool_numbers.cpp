@@ -8,7 +8,8 @@
 namespace orvanthal {
 namespace {
 
-// A number as its seven leading digits: 0.012 is "1200000" with the point after place -1.
+// A number as its seven leading digits and the place of the point: 12.5 is "1250000" and 2. A place below 1
+// means zeros behind the point: 0.0125 is "1250000" and -1.
 struct Digits {
     std::string text;
     int pointAt;
