@@ -16,12 +16,14 @@
 // The whole game without a window, on a device of its own, driven by hand.
 class GameRun {
 public:
-    GameRun() {
+    explicit GameRun(int width = 1080, int height = 1920) {
         engine::Log::SetQuiet(true);
         engine::Files::SetDataFolder(device.path);
         engine::WorldTime::FollowFrames();
         engine::Display::Options display;
         display.hasWindow = false;
+        display.width = width;
+        display.height = height;
         orvanthal::Game::Start(display);
     }
 
