@@ -1,5 +1,6 @@
 #include "account/Dialog_system.h"
 
+#include "app/Title.h"
 #include "app/Waiting.h"
 #include "app/states.h"
 #include "app/tool.h"
@@ -7,6 +8,7 @@
 #include "data/json.h"
 #include "platform/scene/Scene.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
 
@@ -80,6 +82,7 @@ void Dialog_system::Show(int id, const std::string& code, bool hasQuit) {
 
 void Dialog_system::Open() {
     newest = tool::MakeScreen_dialog("dialog_system", "dialog_system");
+    newest->Get<engine::Image>("layout/t_title").SetPicture(Title::LogoFor(v::system_language()));
     newest->Get<engine::Button>("layout/btns/btn_ok").OnPress(Press_ok);
 }
 
