@@ -4,7 +4,6 @@
 #include <string>
 
 #include "app/GameComponents.h"
-#include "platform/base/Log.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Display.h"
 #include "platform/loop/EngineComponents.h"
