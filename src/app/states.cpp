@@ -4,6 +4,7 @@
 #include <string>
 
 #include "account/Dialog_system.h"
+#include "app/Filled.h"
 #include "app/tool.h"
 #include "data/json.h"
 #include "platform/loop/Loop.h"
@@ -25,13 +26,7 @@ std::string nameOf(const Names& names, Status status) {
 }
 
 // What the player sees in place of a code when the way of signing in is one that the game doesn't know.
-std::string unknownSignIn() {
-    std::string text = json::strUI(5039);
-    for (size_t at = text.find("##"); at != std::string::npos; at = text.find("##", at + 4)) {
-        text.replace(at, 2, "FL01");
-    }
-    return text + "\n" + json::strUI(869);
-}
+std::string unknownSignIn() { return Filled(json::strUI(5039), {{"##", "FL01"}}) + "\n" + json::strUI(869); }
 
 }  // namespace
 

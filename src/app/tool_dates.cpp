@@ -2,6 +2,7 @@
 #include <optional>
 #include <stdexcept>
 
+#include "app/Filled.h"
 #include "app/MonthNames.h"
 #include "app/states.h"
 #include "app/tool.h"
@@ -44,12 +45,6 @@ std::string_view datePattern(std::string_view language) {
     return pattern ? *pattern : "{M} {d}, {y}";
 }
 
-void replaceAll(std::string& text, std::string_view mark, std::string_view value) {
-    for (size_t at = text.find(mark); at != std::string::npos; at = text.find(mark, at + value.size())) {
-        text.replace(at, mark.size(), value);
-    }
-}
-
 std::string padded(int value, size_t digits) {
     std::string text = std::to_string(value);
     if (text.size() < digits) text.insert(0, digits - text.size(), '0');
@@ -58,12 +53,10 @@ std::string padded(int value, size_t digits) {
 
 std::string localizedDate(const Parts& parts, std::string_view language) {
     const int year = language == "th" ? parts.Year() + 543 : parts.Year();  // the Buddhist era
-    std::string text(datePattern(language));
-    replaceAll(text, "{y}", padded(year, 4));
-    replaceAll(text, "{m}", std::to_string(parts.Month()));
-    replaceAll(text, "{M}", MonthNames::Get(language, parts.Month()));
-    replaceAll(text, "{d}", std::to_string(parts.Day()));
-    return text;
+    return Filled(std::string(datePattern(language)), {{"{y}", padded(year, 4)},
+                                                       {"{m}", tool::StrN(parts.Month())},
+                                                       {"{M}", MonthNames::Get(language, parts.Month())},
+                                                       {"{d}", tool::StrN(parts.Day())}});
 }
 
 // The moment that a stamp of exactly 14 digits names.
@@ -79,14 +72,6 @@ std::optional<DateTime> parseStamp(std::string_view stamp) {
     const int hour = part(8, 2), minute = part(10, 2), second = part(12, 2);
     if (!date.ok() || part(0, 4) == 0 || hour > 23 || minute > 59 || second > 59) return {};
     return sys_days{date} + hours{hour} + minutes{minute} + seconds{second};
-}
-
-std::string durationText(int textId, std::string_view firstMark, int first, std::string_view secondMark = "",
-                         int second = 0) {
-    std::string text = json::strUI(textId);
-    replaceAll(text, firstMark, tool::StrN(first));
-    if (!secondMark.empty()) replaceAll(text, secondMark, tool::StrN(second));
-    return text;
 }
 
 template <class Unit>
@@ -133,11 +118,14 @@ std::string tool::TimeString(int timeNum, std::string_view type) {
     const int minute = isMinutes ? 1 : 60;  // in units of the number
     const int hour = 60 * minute;
     const int day = 24 * hour;
-    if (timeNum >= day) return durationText(105, "{d}", timeNum / day, "{h}", timeNum % day / hour);
-    if (timeNum >= hour) return durationText(9024, "{h}", timeNum / hour, "{m}", timeNum % hour / minute);
-    if (isMinutes) return durationText(106, "{m}", timeNum);
-    if (timeNum >= minute) return durationText(9025, "{m}", timeNum / minute, "{s}", timeNum % minute);
-    return durationText(107, "{s}", timeNum);
+    const auto text = [](int id, const char* larger, int count, const char* smaller, int rest) {
+        return Filled(json::strUI(id), {{larger, StrN(count)}, {smaller, StrN(rest)}});
+    };
+    if (timeNum >= day) return text(105, "{d}", timeNum / day, "{h}", timeNum % day / hour);
+    if (timeNum >= hour) return text(9024, "{h}", timeNum / hour, "{m}", timeNum % hour / minute);
+    if (isMinutes) return Filled(json::strUI(106), {{"{m}", StrN(timeNum)}});
+    if (timeNum >= minute) return text(9025, "{m}", timeNum / minute, "{s}", timeNum % minute);
+    return Filled(json::strUI(107), {{"{s}", StrN(timeNum)}});
 }
 
 int tool::LeftSec(DateTime startPoint, float coolSec) {

@@ -1,5 +1,6 @@
 #include "app/tool_stat.h"
 
+#include "app/Filled.h"
 #include "data/json.h"
 #include "platform/base/OrderedMap.h"
 
@@ -46,12 +47,9 @@ const engine::OrderedMap<Names> names{{"hp", {217, 1301}},
                                       {"light", {9030, 0}},
                                       {"spirit", {9031, 0}}};
 
-std::string withoutAmount(std::string text) {
-    for (const std::string_view amount : {" ##%", "## %", "##%"}) {
-        size_t at = text.find(amount);
-        if (at == std::string::npos) continue;
-        for (; at != std::string::npos; at = text.find(amount, at)) text.erase(at, amount.size());
-        break;
+std::string withoutAmount(const std::string& text) {
+    for (const char* amount : {" ##%", "## %", "##%"}) {
+        if (text.find(amount) != std::string::npos) return Filled(text, {{amount, ""}});
     }
     return text;
 }
