@@ -55,7 +55,7 @@ void Sprite::Read(const Attributes& attributes) {
     color = attributes.Color("color", color);
     order = attributes.Whole("order", order);
     ownSize = attributes.Pair("size", ownSize);
-    SetFlip(attributes.Flag("flipX"), attributes.Flag("flipY"));
+    SetFlip(attributes.Flag("flipX", isFlippedX), attributes.Flag("flipY", isFlippedY));
 }
 
 }  // namespace engine
