@@ -34,7 +34,7 @@ int64_t lastSize(std::string_view key) {
     return size;
 }
 
-// Ends a download that has stopped to arrive; a slow one may take its time. True when it had to be ended.
+// Ends a request that has stopped to arrive; a slow one may take its time. True when it had to be ended.
 engine::Task<bool> endWhenStalled(engine::HttpRequest request) {
     size_t received = 0;
     double lastProgress = engine::Clock::RealNow();
@@ -123,7 +123,9 @@ engine::Task<json_downloader::Content> json_downloader::GetJsonContentAsync(std:
 
 engine::Task<int64_t> json_downloader::GetFileSizeAsync(std::string url) {
     const engine::Http::Headers headers{{"Accept-Encoding", "identity"}};
-    const engine::HttpResponse response = co_await engine::Http::Head(url, headers);
+    engine::HttpRequest request = engine::Http::Head(url, headers);
+    if (co_await endWhenStalled(request)) co_return -1;
+    const engine::HttpResponse response = co_await request;
     const std::string length = response.Header("content-length");
     int64_t size = -1;
     const auto [end, error] = std::from_chars(length.data(), length.data() + length.size(), size);

@@ -81,6 +81,8 @@ void TableHost::Answer(int connection) {
         if (fault == Fault::StallOnce && method == "GET") faults[path] = Fault::None;
     }
     if (fault == Fault::Off) return;
+    const auto waitForHangUp = [&] { recv(connection, buffer, sizeof buffer, 0); };
+    if (fault == Fault::NoSize && method == "HEAD") return waitForHangUp();
     if (fault == Fault::HalfFile) content.resize(content.size() / 2);
 
     const auto say = [&](const std::string& text) {
@@ -91,5 +93,5 @@ void TableHost::Answer(int connection) {
     if (method == "HEAD") return;
     if (fault == Fault::CutShort || fault == Fault::StallOnce) content.resize(content.size() / 2);
     say(content);
-    if (fault == Fault::StallOnce) recv(connection, buffer, sizeof buffer, 0);  // until the game hangs up
+    if (fault == Fault::StallOnce) waitForHangUp();
 }

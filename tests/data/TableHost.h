@@ -14,6 +14,7 @@ public:
         CutShort,   // names the whole length, but hangs up half-way
         HalfFile,   // hands out half of the file as if it were all of it
         StallOnce,  // stops to send half-way, the first time
+        NoSize,     // never answers when asked for the size
         Off,        // hangs up on every request
     };
 

@@ -137,8 +137,9 @@ TEST_F(DownloadTest, AFileWithABrokenTableIsFetchedAnewNextTime) {
     EXPECT_EQ(json::strUI(3), "Hello");
 }
 
-TEST_F(DownloadTest, AStalledDownloadBeginsAnew) {
+TEST_F(DownloadTest, AStalledRequestIsGivenUpAndTheDownloadBeginsAnew) {
     host.SetFault(dataFile, Fault::StallOnce);
+    host.SetFault(languageFile, Fault::NoSize);
     EXPECT_EQ(Download().size(), 3u);
     EXPECT_EQ(host.TakeDownloads(), 4);
 }
