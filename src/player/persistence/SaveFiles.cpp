@@ -61,7 +61,10 @@ void SaveFiles::Write(const std::string& key, const Copy& copy) {
 
 std::optional<SaveFiles::Copy> SaveFiles::Read(std::string_view key) {
     auto newest = readWhole(key, Main(key));
-    const auto backup = readWhole(key, Backup(key));
+    // One that was deleted in this run may still be on its way to the device.
+    const BackupState& state = backups[std::string(key)];
+    const bool isDeleted = state.changes > 0 && !state.content;
+    const auto backup = isDeleted ? std::nullopt : readWhole(key, Backup(key));
     if (!newest && std::filesystem::exists(Main(key))) engine::Files::SetAside(Main(key));
     // After a power cut the main file may be an older one.
     if (backup && (!newest || backup->time > newest->time)) newest = backup;

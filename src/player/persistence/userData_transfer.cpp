@@ -213,7 +213,8 @@ engine::Task<bool> userData_transfer::Upload_firebase_currentData(std::string ke
     if (!maySave(key)) co_return false;
     const int sentChanges = keyStates[key].changes;
     const std::string blob = userData_dataConverter::Get_saveData_compressed(key);
-    const auto answer = co_await firebase_store_gameData::Set(key, blob, nextUploadTime(key));
+    const DateTime time = nextUploadTime(key);
+    const auto answer = co_await firebase_store_gameData::Set(key, blob, time);
     if (isAccountLinking) co_return false;  // the player may be somebody else by now
     ServerResult_handler::Handle(answer.result);
     if (answer.result != ServerResult::Success) co_return false;
@@ -230,11 +231,9 @@ engine::Task<> userData_transfer::ForceUpload(std::string key) {
     key = currentName(key);
     tool::tshow(tool::Set_white("+++ FORCE UPLOAD : " + key));
     if (!maySave(key) || configs::IsNotAllowLocalSave_gameData()) co_return;
-    if (co_await SaveLocal(key)) {
-        co_await Upload_firebase_currentData(key);
-    } else {
-        AddQue(key);  // tries again until there is room
-    }
+    const bool isWritten = co_await SaveLocal(key);
+    if (!isWritten) AddQue(key);  // tries again until there is room
+    if (isWritten) co_await Upload_firebase_currentData(key);
 }
 
 // ---- Files

@@ -1,0 +1,151 @@
+#include "player/persistence/userData_transfer.h"
+
+#include <algorithm>
+
+#include "platform/device/Network.h"
+#include "platform/documents/DocumentServer.h"
+#include "platform/preferences/Preferences.h"
+#include "player/PlayerTest.h"
+#include "player/persistence/SaveBatch.h"
+#include "player/persistence/userData_dataConverter.h"
+
+namespace orvanthal {
+namespace {
+
+using Transfer = userData_transfer;
+
+class SavingTest : public PlayerTest {
+protected:
+    static bool HasFile(const char* key) { return std::filesystem::exists(Transfer::GetPath_saveFile(key)); }
+
+    // The value of a stat in the server's copy; -1 when it has none.
+    static int OnServer(const std::string& stat) {
+        int value = -1;
+        const auto read = [&]() -> engine::Task<> {
+            const auto path = engine::Path("gamedata_test", engine::Auth::CurrentUser()->uid);
+            const engine::Document document = co_await engine::DocumentServer::Read(path);
+            const engine::Value* blob = document.fields.Find("process");
+            if (!blob) co_return;
+            const auto kept = userData::data_player_stats;
+            userData::data_player_stats.Clear();
+            userData_dataConverter::Set_loadData("process", userData_dataConverter::Decompress(*blob->As<std::string>()));
+            if (userData::IsKey(stat)) value = userData::GetValue(stat);
+            userData::data_player_stats = kept;
+        };
+        Finish(read);
+        return value;
+    }
+};
+
+}  // namespace
+
+TEST_F(SavingTest, WritesAtOnceAndUploadsLater) {
+    Play();
+    userData::SetValue("exp", 7);
+    EXPECT_TRUE(HasFile("process"));
+    Seconds(15);
+    userData::SetValue("exp", 8);  // the delay begins again
+    Seconds(15);
+    EXPECT_TRUE(HasFile("process"));
+    EXPECT_EQ(OnServer("exp"), -1);
+    Seconds(12);
+    EXPECT_FALSE(HasFile("process"));
+    EXPECT_EQ(OnServer("exp"), 8);
+    EXPECT_TRUE(Transfer::que.empty());
+}
+
+TEST_F(SavingTest, CountsOftenChangedStatsWithTheNextSave) {
+    Play();
+    userData::Set_count_battle(1);
+    EXPECT_FALSE(HasFile("process"));
+    userData::Set_count_review(1);
+    EXPECT_TRUE(HasFile("process"));
+}
+
+TEST_F(SavingTest, KeepsWhatChangesDuringAnUpload) {
+    Play();
+    userData::SetValue("exp", 7);
+    engine::Network::SetDelay(2);
+    const auto upload = userData::Upload_process_force();
+    Seconds(1);
+    userData::SetValue("exp", 8);
+    Seconds(4);
+    EXPECT_TRUE(upload.IsDone());
+    EXPECT_EQ(OnServer("exp"), 7);
+    EXPECT_TRUE(HasFile("process"));
+    EXPECT_NE(std::find(Transfer::que.begin(), Transfer::que.end(), "process"), Transfer::que.end());
+    Seconds(30);
+    EXPECT_EQ(OnServer("exp"), 8);
+    EXPECT_FALSE(HasFile("process"));
+}
+
+// A reward is uploaded, and its "claimed" mark is saved within the same second.
+TEST_F(SavingTest, TimesASaveAfterTheUploadOfTheSameSecond) {
+    Play();
+    const auto upload = [] { return userData::Upload_process_force(); };
+    Finish(upload);
+    userData::SetValue("claimed", 1);
+    const auto local = Transfer::LoadLocal("process");
+    const auto again = [&]() -> engine::Task<> { co_await userData::Load_gameDataAll(); };
+    Finish(again);  // what the next start does
+    EXPECT_EQ(userData::GetValue("claimed"), 1) << local.time;
+}
+
+TEST_F(SavingTest, SavesNothingBeforeItWasLoaded) {
+    userData::SetValue("exp", 1);
+    userData::Save_items();
+    EXPECT_FALSE(HasFile("process"));
+    EXPECT_FALSE(HasFile("items"));
+}
+
+TEST_F(SavingTest, WritesABatchOnce) {
+    Play();
+    const int before = userData::count_log();
+    {
+        SaveBatch batch;
+        for (int i = 0; i < 50; ++i) userData::SetValue("stat" + std::to_string(i), i);
+        EXPECT_FALSE(HasFile("process"));
+    }
+    EXPECT_TRUE(HasFile("process"));
+    EXPECT_EQ(userData::count_log(), before + 1);  // one line of the history for one file
+}
+
+TEST_F(SavingTest, TellsOnceThatTheDeviceIsFullAndGoesOn) {
+    Play();
+    // A folder in the place of the temporary file fails every write, as a full disk would.
+    std::filesystem::create_directories(Transfer::GetPath_saveFile_temp("process") / "x");
+    userData::SetValue("exp", 7);
+    EXPECT_TRUE(states::openedWindows.Contains("dialog_system"));
+    states::openedWindows.Clear();
+    Seconds(5);
+    EXPECT_FALSE(states::openedWindows.Contains("dialog_system"));
+    EXPECT_FALSE(HasFile("process"));
+    std::filesystem::remove_all(Transfer::GetPath_saveFile_temp("process"));
+    Seconds(1.5f);
+    EXPECT_TRUE(HasFile("process"));
+    EXPECT_FALSE(Transfer::isLocalSavingQueue);
+}
+
+TEST_F(SavingTest, EndsWhenTheServerRefuses) {
+    Play();
+    std::filesystem::create_directories(Transfer::GetPath_saveFile_temp("process") / "x");
+    userData::SetValue("exp", 7);
+    Transfer::BlockSaveAndUploadByServerResult();
+    Seconds(3);
+    EXPECT_FALSE(Transfer::isLocalSavingQueue);  // no endless tries
+    EXPECT_TRUE(Transfer::isSaved());
+}
+
+TEST_F(SavingTest, LosesNothingWhenAnAccountLinkFails) {
+    Play();
+    userData::SetValue("exp", 7);
+    Transfer::BeginAccountLink();
+    EXPECT_TRUE(HasFile("process"));  // the game may be killed while the player signs in
+    userData::SetValue("exp", 8);
+    Transfer::EndAccountLink();
+    EXPECT_TRUE(HasFile("process"));
+    Seconds(30);
+    EXPECT_EQ(OnServer("exp"), 8);
+}
+
+}  // namespace orvanthal
