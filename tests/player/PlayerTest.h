@@ -9,7 +9,6 @@
 #include "data/json_unit.h"
 #include "platform/auth/Auth.h"
 #include "platform/files/Files.h"
-#include "platform/hosted/Hosted.h"
 #include "platform/loop/Loop.h"
 #include "platform/scene/Scene.h"
 #include "platform/tasks/Task.h"
@@ -25,7 +24,6 @@ protected:
 
     static void Boot(const std::filesystem::path& data) {
         engine::Files::SetDataFolder(data);
-        engine::Hosted::SetFolder(HOSTED_SOURCE);
         for (const int towerId : {0, 2, 3, 6, 7, 8, 10, 33}) AddTower(towerId, "unit");
         AddTower(100, "lifetower");
         states::time = engine::Scene::Root().AddChild("_system").Add<time>();

@@ -60,14 +60,17 @@ void SaveFiles::Write(const std::string& key, const Copy& copy) {
 }
 
 std::optional<SaveFiles::Copy> SaveFiles::Read(std::string_view key) {
+    // Without a main file nothing waits for the server: a backup that is left was on its way when the game
+    // ended.
+    if (!std::filesystem::exists(Main(key))) return {};
     auto newest = readWhole(key, Main(key));
-    // One that was deleted in this run may still be on its way to the device.
-    const BackupState& state = backups[std::string(key)];
-    const bool isDeleted = state.changes > 0 && !state.content;
-    const auto backup = isDeleted ? std::nullopt : readWhole(key, Backup(key));
-    if (!newest && std::filesystem::exists(Main(key))) engine::Files::SetAside(Main(key));
-    // After a power cut the main file may be an older one.
-    if (backup && (!newest || backup->time > newest->time)) newest = backup;
+    if (!newest) engine::Files::SetAside(Main(key));
+    // After a power cut the main file may be damaged or an older one.
+    const auto backup = readWhole(key, Backup(key));
+    if (backup && (!newest || backup->time > newest->time)) {
+        engine::Files::Write(Main(key), backup->time + backup->blob);
+        newest = backup;
+    }
     return newest;
 }
 

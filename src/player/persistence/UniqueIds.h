@@ -8,7 +8,7 @@ namespace orvanthal {
 // a battle.
 class UniqueIds {
 public:
-    // Collects the item ids in use. Every load of a save game needs it before the next item is made.
+    // Collects the item ids in use. Each load of a save game ends with it.
     static void Pre();
     // The smallest free id for an owned item of any category. It counts as used from now on, even if the item
     // is never given.

@@ -10,6 +10,7 @@
 #include "data/json.h"
 #include "platform/auth/Auth.h"
 #include "platform/base/Errors.h"
+#include "player/persistence/UniqueIds.h"
 #include "player/persistence/userData_dataConverter.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
@@ -89,6 +90,7 @@ engine::Task<> userData_io_firebase::LoadAll_gameData() {
         endRun();
         co_return;
     }
+    UniqueIds::Pre();  // before anything can make a new item
     states::Set_gameDataStatus(GameDataStatus::Loaded);
 }
 

@@ -34,6 +34,7 @@ struct KeyState {
     bool isLoaded = false;
     int changes = 0;                         // requests to save it
     DateTime uploadTime = earliestDateTime;  // of the newest copy that the server has or may have
+    DateTime fileTime = earliestDateTime;    // of the newest file
 };
 std::map<std::string, KeyState> keyStates;
 
@@ -66,14 +67,16 @@ void emptyQueues() {
     userData_transfer::localSaveQueue.clear();
 }
 
-// The file tells whole seconds. A change in the second of the last upload must still count as newer than it.
-DateTime saveTime(const std::string& key) {
+// The file tells whole seconds. A change in the second of the last upload must still count as newer than it,
+// and no change as older than the one before, even when the clock is set back.
+DateTime nextFileTime(const std::string& key) {
+    KeyState& state = keyStates[key];
     const DateTime now = floor<seconds>(states::time->getNow());
-    const DateTime uploaded = keyStates[key].uploadTime;
-    return now > uploaded ? now : floor<seconds>(uploaded) + seconds(1);
+    const DateTime afterUpload = floor<seconds>(state.uploadTime) + seconds(1);
+    return state.fileTime = std::max({now, state.fileTime, now > state.uploadTime ? now : afterUpload});
 }
 
-// Later than every copy that was sent before, even when the clock was set back.
+// Later than every copy that was sent before.
 DateTime nextUploadTime(const std::string& key) {
     DateTime& last = keyStates[key].uploadTime;
     return last = std::max(states::time->getNow(), last + milliseconds(1));
@@ -158,7 +161,7 @@ engine::Task<> userData_transfer::RunSaveQueue() {
 engine::Task<bool> userData_transfer::SaveLocal(std::string key) {
     key = currentName(key);
     if (!maySave(key)) co_return false;
-    const std::string time = tool::DateTimeToStr(saveTime(key));
+    const std::string time = tool::DateTimeToStr(nextFileTime(key));
     tool::tshow("<color=orange><b>LOCAL SAVE</b></color> : " + key + " | " + time);
     const SaveFiles::Copy copy{time, userData_dataConverter::Get_saveData_compressed(key)};
     userData::Add_log(key, copy.time + copy.blob);

@@ -125,7 +125,6 @@ engine::Task<> userData::Reload() {
     // Ids of the former account would stay taken, and the next new item would replace one of this account.
     UniqueIds::usingIds_item.clear();
     co_await Load_gameDataAll();
-    UniqueIds::Pre();
     Waiting::Hide();
 }
 

@@ -1,6 +1,5 @@
 #include "player/persistence/userData_io_firebase.h"
 
-
 #include "backend/firebase_store_gameData.h"
 #include "platform/device/Network.h"
 #include "platform/documents/DocumentServer.h"
@@ -72,7 +71,8 @@ TEST_F(LoadingTest, TakesTheNewerCopy) {
     const auto fromAnotherDevice = []() -> engine::Task<> {
         userData::data_player_stats.Set("exp", 50);
         const std::string blob = userData_dataConverter::Get_saveData_compressed("process");
-        co_await firebase_store_gameData::Set("process", blob, states::time->getNow() + std::chrono::hours(1));
+        co_await firebase_store_gameData::Set("process", blob,
+                                              states::time->getNow() + std::chrono::hours(1));
     };
     Finish(fromAnotherDevice);
     ForgetStore();
@@ -92,6 +92,10 @@ TEST_F(LoadingTest, SparesTheCloudCopyFromADamagedFile) {
     Seconds(0.1f);
     Damage(Transfer::GetPath_saveFile("process"));
     ForgetStore();
+    engine::Network::SetCut(true);
+    Play();
+    EXPECT_TRUE(WasTurnedAway());
+    engine::Network::SetCut(false);
     Play();
     EXPECT_EQ(userData::GetValue("exp"), 8);  // from the backup
 

@@ -28,7 +28,8 @@ protected:
             if (!blob) co_return;
             const auto kept = userData::data_player_stats;
             userData::data_player_stats.Clear();
-            userData_dataConverter::Set_loadData("process", userData_dataConverter::Decompress(*blob->As<std::string>()));
+            userData_dataConverter::Set_loadData(
+                "process", userData_dataConverter::Decompress(*blob->As<std::string>()));
             if (userData::IsKey(stat)) value = userData::GetValue(stat);
             userData::data_player_stats = kept;
         };
