@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 namespace orvanthal {
 
 // Tells the studio how far players come.
@@ -13,6 +15,8 @@ public:
     static void Track_start_title() {}
     static void Track_start_loadUserData() {}
     static void Track_end_loadUserData() {}
+    static void Track_resource(const std::string& /*type*/, const std::string& /*resource_key*/,
+                               int /*amount*/, const std::string& /*from*/) {}
 };
 
 }  // namespace orvanthal

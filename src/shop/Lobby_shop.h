@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "platform/base/OrderedMap.h"
 #include "platform/scene/Node.h"
 
@@ -8,6 +10,9 @@ namespace orvanthal {
 // The shop.
 class Lobby_shop {
 public:
+    static void Press_tap(std::string_view) {}
+
+    static inline engine::Ref<engine::Node> tr;                              // the screen, once it stands
     static inline engine::OrderedMap<engine::Ref<engine::Node>> trContents;  // by tab
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "account/anal.h"
 #include "account/nimbo_service.h"
 #include "app/OneAtATime.h"
 #include "app/Waiting.h"
@@ -66,11 +67,20 @@ engine::Task<bool> increase(std::string key, int value, std::string source, int 
     co_return true;
 }
 
+// Tells the event log and the analysts.
+void note(const std::vector<Record>& records) {
+    nimbo_service::Track(records);
+    for (const Record& record : records) {
+        anal::Track_resource(record.Text("type"), record.Text("value"), record.Int("delta"),
+                             record.Text("source"));
+    }
+}
+
 // Writes several amounts at once and notes what changed.
 engine::Task<bool> putAll(Resource::Amounts amounts, std::vector<Record> records) {
     const ServerResult result = co_await firebase_store::PutAll(amounts);
     if (ServerResult_handler::IsFailOrError(result)) co_return false;
-    nimbo_service::Track(records);
+    note(records);
     for (const auto& entry : amounts) co_await Resource::SetUI(entry.first);
     co_return true;
 }
@@ -106,7 +116,7 @@ engine::Task<bool> Resource::Decrease(std::string key, int value, std::string so
     if (key == "stone_death" && *before >= config_limit::stone_death_max)
         TimeManager_stamp::Check(chargeStamp, 0);
     co_await SetUI(key);
-    nimbo_service::Track({change("sink", key, value, *before, *before - value, source)});
+    note({change("sink", key, value, *before, *before - value, source)});
     co_return true;
 }
 
@@ -118,9 +128,8 @@ engine::Task<bool> Resource::IncreaseAll(Amounts amounts, std::string source) {
     for (const auto& [key, amount] : amounts) {
         const auto before = co_await read(key);
         if (!before) co_return false;
-        const int after = *before + amount;
-        result.Set(key, after);
-        records.push_back(change("source", key, amount, *before, after, source));
+        result.Set(key, *before + amount);
+        records.push_back(change("source", key, amount, *before, *before + amount, source));
     }
     co_return co_await putAll(result, records);
 }
@@ -214,6 +223,7 @@ engine::Task<> Resource::SetUI(std::string key) {
 }
 
 engine::Task<> Resource::SetUI_all() {
+    [[maybe_unused]] static const bool areWired = WireButtons();
     co_await SetUI("gem");
     co_await SetUI("diamond");
 }

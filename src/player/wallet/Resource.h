@@ -51,7 +51,7 @@ public:
     // The buttons of the resource bar, and the shop's row to which they lead (Resource_shop.cpp).
     static void Press_chargeGem();
     static void Press_chargeDiamond();
-    static void FitContent(engine::Node& target);
+    static void FitContent(engine::Node& target);  // a row of the shop's diamond list
 
     static bool is_cache() { return !cache_resource.empty(); }
     static bool Is_cache(std::string_view code) { return cache_resource.Contains(code); }

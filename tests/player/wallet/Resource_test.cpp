@@ -1,0 +1,154 @@
+#include "player/wallet/Resource.h"
+
+#include "app/Waiting.h"
+#include "platform/device/Network.h"
+#include "platform/documents/DocumentServer.h"
+#include "platform/hosted/ServiceLine.h"
+#include "player/PlayerTest.h"
+#include "player/clock/TimeManager_stamp.h"
+#include "player/wallet/Resource_code.h"
+
+namespace orvanthal {
+namespace {
+
+class WalletTest : public PlayerTest {
+protected:
+    WalletTest() {
+        Play();
+        const auto load = [] { return Resource::GetAll_fromServer(); };
+        Finish(load);
+    }
+
+    static int Amount(const std::string& key) {
+        int amount = 0;
+        const auto read = [&]() -> engine::Task<> { amount = co_await Resource::getValue(key); };
+        Finish(read);
+        return amount;
+    }
+
+    static int OnServer(const std::string& code) {
+        Resource::Clear_cache();
+        return Amount(Resource_code::Get_resource_key(code));
+    }
+
+    static void Put(const std::string& key, int amount) {
+        const auto put = [&]() -> engine::Task<> {
+            const Resource::Amounts amounts{{key, amount}};
+            co_await Resource::PutAll_server(amounts);
+        };
+        Finish(put);
+    }
+
+    static void Charge() {
+        const auto charge = [] { return Resource::ChargeDeathstone_byTime(); };
+        Finish(charge);
+    }
+};
+
+}  // namespace
+
+TEST_F(WalletTest, BeginsWithTheStartingAmounts) {
+    EXPECT_EQ(Amount("gem"), 500);
+    EXPECT_EQ(Amount("stone_death"), 100);
+    EXPECT_EQ(Amount("sweep"), 5);
+    EXPECT_EQ(Amount("diamond"), 0);
+    EXPECT_EQ(Resource::cache_resource.size(), 62u);
+}
+
+TEST_F(WalletTest, ChangesOneAfterAnother) {
+    const auto changes = []() -> engine::Task<> {
+        const Resource::Amounts reward{{"gem", 100}, {"diamond", 7}};
+        auto first = Resource::IncreaseAll(reward, "battle");
+        auto second = Resource::IncreaseAll(reward, "battle");
+        auto third = Resource::Decrease("gem", 50, "shop");
+        const bool areMade[]{co_await first, co_await second, co_await third};
+        EXPECT_TRUE(areMade[0] && areMade[1] && areMade[2]);
+    };
+    Finish(changes);
+    EXPECT_EQ(OnServer("GE"), 650);
+    EXPECT_EQ(OnServer("DI"), 14);
+    EXPECT_FALSE(Waiting::isWaiting);
+}
+
+// 10,000 gems must not turn into the 100 of a reward.
+TEST_F(WalletTest, ChangesNothingWhenAnAmountCannotBeRead) {
+    Put("gem", 10000);
+    Resource::Clear_cache();
+    engine::ServiceLine::FailNext("documents", 1);
+    const auto reward = []() -> engine::Task<> {
+        const Resource::Amounts amounts{{"gem", 100}};
+        EXPECT_FALSE(co_await Resource::IncreaseAll(amounts, "battle"));
+    };
+    Finish(reward);
+    EXPECT_TRUE(states::openedWindows.Contains("dialog_system"));
+    EXPECT_FALSE(Waiting::isWaiting);
+    EXPECT_EQ(OnServer("GE"), 10000);
+}
+
+TEST_F(WalletTest, TellsThatAPaymentFailedAndKeepsTheAmount) {
+    engine::Network::SetCut(true);
+    const auto pay = []() -> engine::Task<> {
+        const bool isPaid = co_await Resource::Decrease("gem", 100, "shop");
+        EXPECT_FALSE(isPaid);
+        const Resource::Amounts amounts{{"gem", 100}};
+        const bool isGiven = co_await Resource::IncreaseAll(amounts, "battle");
+        EXPECT_FALSE(isGiven);
+    };
+    Finish(pay);
+    EXPECT_EQ(Amount("gem"), 500);
+    EXPECT_FALSE(Waiting::isWaiting);
+    engine::Network::SetCut(false);
+    EXPECT_EQ(OnServer("GE"), 500);
+}
+
+TEST_F(WalletTest, BringsDeathStonesBackOverTime) {
+    TimeManager_stamp::Check("LASTTIME_CHECKED_DAILY");
+    struct Case {
+        int stones, passed, expected, stampAhead;
+    };
+    for (const Case& c : {Case{95, 1500, 97, 300}, Case{98, 5000, 100, 200}, Case{50, 599, 50, -599},
+                          Case{50, 602, 51, 2}, Case{100, 5000, 100, -5000}, Case{130, 5000, 130, -5000}}) {
+        Put("stone_death", c.stones);
+        TimeManager_stamp::Check("LASTTIME_STONEDEATH_CHARGED_TIME", -c.passed);
+        Charge();
+        EXPECT_EQ(Amount("stone_death"), c.expected) << c.stones << " stones, " << c.passed << " s";
+        EXPECT_NEAR(TimeManager_stamp::leftSec("LASTTIME_STONEDEATH_CHARGED_TIME", 0), c.stampAhead, 2);
+        EXPECT_FALSE(Resource::isCharging_deathstone);
+    }
+}
+
+TEST_F(WalletTest, BringsNoStonesBackBeforeTheDaysReset) {
+    Put("stone_death", 10);
+    TimeManager_stamp::Check("LASTTIME_STONEDEATH_CHARGED_TIME", -5000);
+    Charge();
+    EXPECT_EQ(Amount("stone_death"), 10);
+}
+
+TEST_F(WalletTest, RefillsOnlyWhatIsBelowTheDaysAmount) {
+    Put("sweep", 7);
+    Put("stone_death", 3);
+    const auto refill = [] { return Resource::Charge_full(); };
+    Finish(refill);
+    EXPECT_EQ(Amount("sweep"), 7);
+    EXPECT_EQ(OnServer("AP"), 100);
+    Put("package_2", 1);
+    Finish(refill);
+    EXPECT_EQ(Amount("sweep"), 10);
+}
+
+TEST_F(WalletTest, GivesWhatTheSupportStaffLeft) {
+    const auto gift = []() -> engine::Task<> {
+        const engine::DocumentWrite write{engine::DocumentWrite::Kind::Set,
+                                          {"cs_resource_test", engine::Auth::CurrentUser()->uid},
+                                          {{"gem", 50}, {"sweep", -2}, {"diamond", 0}}};
+        co_await engine::DocumentServer::Write(write);
+        co_await Resource::GetAllCS_fromServer();
+        co_await Resource::GetAllCS_fromServer();  // gives nothing twice
+    };
+    Finish(gift);
+    Seconds(0.5f);
+    EXPECT_EQ(OnServer("GE"), 550);
+    EXPECT_EQ(OnServer("SW"), 3);
+}
+
+}  // namespace orvanthal
