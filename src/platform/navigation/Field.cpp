@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-constexpr size_t mostSearches = 64;
+constexpr size_t mostSearches = 256;
 
 Rect around(const Field::Cut& cut) {
     Rect rect{cut[0], cut[0]};
@@ -53,8 +53,8 @@ void Field::Carve(const std::vector<Cut>& cuts) {
     mesh.Connect();
 }
 
-const GoalSearch& Field::SearchTo(const WalkMesh::Spot& goal) {
-    for (const GoalSearch& search : searches) {
+GoalSearch& Field::SearchTo(const WalkMesh::Spot& goal) {
+    for (GoalSearch& search : searches) {
         if (search.Serves(goal)) return search;
     }
     if (searches.size() == mostSearches) searches.pop_front();

@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "platform/navigation/GoalSearch.h"
+#include "platform/navigation/Ground.h"
 #include "platform/navigation/WalkMesh.h"
 
 namespace engine {
@@ -25,7 +26,7 @@ public:
     std::vector<Vec2> Corners(const WalkMesh::Spot& from, const WalkMesh::Spot& to);
 
 private:
-    const GoalSearch& SearchTo(const WalkMesh::Spot& goal);
+    GoalSearch& SearchTo(const WalkMesh::Spot& goal);
 
     Ground ground;
     WalkMesh mesh;

@@ -1,13 +1,14 @@
 #include "platform/navigation/GoalSearch.h"
 
-#include <functional>
-#include <queue>
+#include <algorithm>
 
 namespace engine {
 namespace {
 
 // Enemies head for the nearest edge of what they attack: a few goals side by side.
 constexpr float closeBy = 10;
+
+constexpr float stride = 10;  // by which a search grows until it meets a start
 
 // Above 0 when b lies to the left of a, seen from a third point.
 float leftness(Vec2 from, Vec2 a, Vec2 b) {
@@ -20,24 +21,26 @@ float leftness(Vec2 from, Vec2 a, Vec2 b) {
 
 GoalSearch::GoalSearch(const WalkMesh& mesh, WalkMesh::Spot goal)
     : mesh(mesh), goal(goal), steps(static_cast<size_t>(mesh.DoorCount())) {
-    using Entry = std::pair<float, int>;  // length, door
-    std::priority_queue<Entry, std::vector<Entry>, std::greater<>> open;
-    // All ways through a polygon that go on by one of its doors, or end in it.
-    const auto cross = [&](int polygon, int nextDoor) {
-        const int onwards = nextDoor == none ? none : mesh.GetDoor(nextDoor).to;
-        for (int out = mesh.GetPolygon(polygon).firstDoor; out != none; out = mesh.GetDoor(out).next) {
-            const int in = WalkMesh::Back(out);
-            Step& step = steps[static_cast<size_t>(in)];
-            if (step.isFinal || mesh.GetDoor(out).to == onwards) continue;
-            const float length = LengthFrom(mesh.GetDoor(in).middle, nextDoor);
-            if (length >= step.length) continue;
-            step.length = length;
-            step.nextDoor = nextDoor;
-            open.emplace(length, in);
-        }
-    };
-    cross(goal.polygon, none);
-    while (!open.empty()) {
+    Cross(goal.polygon, none);
+}
+
+// Finds the ways through a polygon that go on by one of its doors, or end in it.
+void GoalSearch::Cross(int polygon, int nextDoor) {
+    const int onwards = nextDoor == none ? none : mesh.GetDoor(nextDoor).to;
+    for (int out = mesh.GetPolygon(polygon).firstDoor; out != none; out = mesh.GetDoor(out).next) {
+        const int in = WalkMesh::Back(out);
+        Step& step = steps[static_cast<size_t>(in)];
+        if (step.isFinal || mesh.GetDoor(out).to == onwards) continue;
+        const float length = LengthFrom(mesh.GetDoor(in).middle, nextDoor);
+        if (length >= step.length) continue;
+        step.length = length;
+        step.nextDoor = nextDoor;
+        open.emplace(length, in);
+    }
+}
+
+void GoalSearch::GrowTo(float length) {
+    while (!open.empty() && open.top().first <= length) {
         const int door = open.top().second;
         open.pop();
         Step& step = steps[static_cast<size_t>(door)];
@@ -45,7 +48,7 @@ GoalSearch::GoalSearch(const WalkMesh& mesh, WalkMesh::Spot goal)
         step.isFinal = true;
         step.leftLength = LengthFrom(mesh.GetDoor(door).left, step.nextDoor);
         step.rightLength = LengthFrom(mesh.GetDoor(door).right, step.nextDoor);
-        cross(mesh.GetDoor(WalkMesh::Back(door)).to, door);
+        Cross(mesh.GetDoor(WalkMesh::Back(door)).to, door);
     }
 }
 
@@ -83,21 +86,31 @@ float GoalSearch::LengthFrom(Vec2 from, int door) const {
     return first + (turn.isLeft ? step.leftLength : step.rightLength);
 }
 
-int GoalSearch::BestDoor(const WalkMesh::Spot& from) const {
+int GoalSearch::BestDoor(const WalkMesh::Spot& from) {
     int best = none;
-    if (from.polygon == goal.polygon) return best;
     float shortest = 1e30f;
-    for (int door = mesh.GetPolygon(from.polygon).firstDoor; door != none; door = mesh.GetDoor(door).next) {
-        if (!steps[static_cast<size_t>(door)].isFinal) continue;  // a dead end
-        const float length = LengthFrom(from.position, door);
-        if (length >= shortest) continue;
-        shortest = length;
-        best = door;
+    while (from.polygon != goal.polygon) {
+        float farthest = 0;  // of the doors that the search has yet to reach
+        for (int door = mesh.GetPolygon(from.polygon).firstDoor; door != none;
+             door = mesh.GetDoor(door).next) {
+            if (!steps[static_cast<size_t>(door)].isFinal) {
+                farthest = std::max(farthest, from.position.Distance(mesh.GetDoor(door).middle));
+                continue;
+            }
+            const float length = LengthFrom(from.position, door);
+            if (length >= shortest) continue;
+            shortest = length;
+            best = door;
+        }
+        // The way through one of those can't be shorter any more once its middle is this far from the goal.
+        const float enough = shortest + farthest;
+        if (open.empty() || open.top().first > enough) break;
+        GrowTo(best == none ? open.top().first + stride : enough);
     }
     return best;
 }
 
-std::vector<Vec2> GoalSearch::Corners(const WalkMesh::Spot& from, const WalkMesh::Spot& to) const {
+std::vector<Vec2> GoalSearch::Corners(const WalkMesh::Spot& from, const WalkMesh::Spot& to) {
     std::vector<Vec2> corners{from.position};
     Turn turn;
     int door = BestDoor(from);

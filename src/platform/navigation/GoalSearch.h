@@ -1,13 +1,16 @@
 #pragma once
 
+#include <functional>
+#include <queue>
+#include <utility>
 #include <vector>
 
 #include "platform/navigation/WalkMesh.h"
 
 namespace engine {
 
-// The ways to one goal from everywhere, found in a single search from the goal outwards. Only this folder
-// sees it.
+// The ways to one goal from everywhere, found in a single search from the goal outwards. It goes as far as
+// the farthest start that was asked for. Only this folder sees it.
 //
 // The search goes from door to door (the borders between polygons) and measures each way as it would be
 // walked, pulled tight around the corners. Measuring from the middle of one door to that of the next, as is
@@ -19,7 +22,7 @@ public:
     // Whether the search serves a goal too: a point close to its own, on the same polygon.
     bool Serves(const WalkMesh::Spot& other) const;
     // The corners of the way; both ends must be connected.
-    std::vector<Vec2> Corners(const WalkMesh::Spot& from, const WalkMesh::Spot& to) const;
+    std::vector<Vec2> Corners(const WalkMesh::Spot& from, const WalkMesh::Spot& to);
 
 private:
     static constexpr int none = -1;
@@ -41,11 +44,15 @@ private:
 
     Turn FirstTurn(Vec2 from, int door, Vec2 end) const;
     float LengthFrom(Vec2 from, int door) const;
-    int BestDoor(const WalkMesh::Spot& from) const;
+    void Cross(int polygon, int nextDoor);
+    void GrowTo(float length);
+    int BestDoor(const WalkMesh::Spot& from);
 
     const WalkMesh& mesh;
     WalkMesh::Spot goal;
-    std::vector<Step> steps;  // for each door
+    std::vector<Step> steps;                                              // for each door
+    using Entry = std::pair<float, int>;                                  // length, door
+    std::priority_queue<Entry, std::vector<Entry>, std::greater<>> open;  // doors at the edge of the search
 };
 
 }  // namespace engine

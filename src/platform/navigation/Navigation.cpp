@@ -87,7 +87,9 @@ WalkPath Navigation::FindPath(Vec2 from, Vec2 to) {
     if (goal && mesh.GetPolygon(goal->polygon).island == island) {
         return {WalkPath::Status::Complete, field->Corners(*start, *goal)};
     }
-    return {WalkPath::Status::Partial, field->Corners(*start, *mesh.Nearest(to, everywhere, island))};
+    // All sides of a tower are equally near to its middle: take the one that faces the start.
+    const auto closest = mesh.Nearest(MoveTowards(to, from, 0.1f), everywhere, island);
+    return {WalkPath::Status::Partial, field->Corners(*start, *closest)};
 }
 
 std::optional<Navigation::GroundPoint> Navigation::Nearest(Vec2 point, float radius) {

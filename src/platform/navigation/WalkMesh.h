@@ -7,7 +7,8 @@
 #include <optional>
 #include <vector>
 
-#include "platform/navigation/Ground.h"
+#include "platform/base/Rect.h"
+#include "platform/navigation/Squares.h"
 
 namespace engine {
 
