@@ -141,7 +141,8 @@ engine::Task<> Ingame::OnFocus(bool hasFocus) {
     } else {
         const OneAtATime check{isCheckingSessionValid};
         if (!check) co_return;
-        if (!co_await IsSessionOurs()) ShowStaleSession();
+        const bool isOurs = co_await IsSessionOurs();
+        if (!isOurs) ShowStaleSession();
     }
     Sound::Mute(ads::isShowingAd);
     states::isPause = false;

@@ -5,6 +5,7 @@
 #include "app/states.h"
 #include "app/tool.h"
 #include "app/v.h"
+#include "app/widgets/SafeAreaHandler.h"
 #include "platform/scene/Scene.h"
 #include "platform/ui/Image.h"
 
@@ -21,6 +22,9 @@ engine::Task<> boot() {
 }  // namespace
 
 void Splash::start() {
+    auto& safeArea = v::trUI().Add<SafeAreaHandler>();
+    safeArea.Init();
+    safeArea.ApplySafeArea();
     tool::ShowLayout(GetNode(), "");
     GetNode().Get<engine::Image>("img_title").SetPicture(Title::LogoFor(v::system_language()));
     boot().Detach();

@@ -6,7 +6,9 @@
 #include "app/Timespeed.h"
 #include "app/Title.h"
 #include "app/v.h"
+#include "backend/firebase.h"
 #include "battle/Battle_cardSelect.h"
+#include "platform/documents/DocumentServer.h"
 #include "platform/time/Clock.h"
 #include "platform/ui/Button.h"
 #include "player/store/userData.h"
@@ -73,6 +75,27 @@ TEST_F(Session, ANewDayIsNoticedOnce) {
     run.Pass(2);
     EXPECT_EQ(Ingame::lastCheckDate, states::time->getToday());
     EXPECT_FALSE(Ingame::isCheckingDate);
+}
+
+TEST_F(Session, AnAccountThatPlaysElsewhereEndsTheGameWhenThePlayerComesBack) {
+    const engine::DocumentWrite elsewhere{
+        engine::DocumentWrite::Kind::Set, {"session", firebase::uid()}, {{"device_id", "another phone"}}};
+    const engine::Task<> write = engine::DocumentServer::Write(elsewhere);
+    ASSERT_TRUE(run.Until([&] { return write.IsDone(); }));
+    engine::Loop::onFocus(true);
+    run.Pass(0.5f);
+    EXPECT_FALSE(run.Shows("dialog_notice")) << "guests have one device only";
+
+    states::Set_signInStatus(SignInStatus::SignedInGoogle);
+    engine::Loop::onPaused(true);
+    EXPECT_TRUE(states::isPause);
+    engine::Loop::onFocus(true);
+    ASSERT_TRUE(run.UntilShown("dialog_notice"));
+    EXPECT_FALSE(firebase::isSigned());
+    run.Back();
+    EXPECT_TRUE(run.Shows("dialog_notice"));
+    engine::Scene::Get("dialog_notice").Get<engine::Button>("layout/btns/btn_ok").Press();
+    EXPECT_TRUE(engine::Loop::IsQuitting());
 }
 
 TEST_F(Session, TheTitleComesAgainOverTheRunningGame) {
