@@ -1,0 +1,127 @@
+#include "backend/firebase_store.h"
+
+#include "backend/ServerResult_handler.h"
+#include "backend/firebase_store_gameData.h"
+#include "data/json_config.h"
+#include "platform/documents/DocumentServer.h"
+#include "player/PlayerTest.h"
+#include "player/wallet/Resource.h"
+
+namespace orvanthal {
+namespace {
+
+using Games = firebase_store_gameData;
+using std::chrono::milliseconds;
+
+class CloudTest : public PlayerTest {
+protected:
+    CloudTest() { Play(); }
+
+    static void Write(const char* collection, engine::Fields fields) {
+        const auto write = [&]() -> engine::Task<> {
+            const engine::DocumentWrite all{engine::DocumentWrite::Kind::Set,
+                                            {collection, engine::Auth::CurrentUser()->uid},
+                                            std::move(fields)};
+            co_await engine::DocumentServer::Write(all);
+        };
+        Finish(write);
+    }
+
+    static engine::Fields Read(const char* collection) {
+        engine::Fields fields;
+        const auto read = [&]() -> engine::Task<> {
+            const auto path = engine::Path(collection, engine::Auth::CurrentUser()->uid);
+            const engine::Document document = co_await engine::DocumentServer::Read(path);
+            fields = document.fields;
+        };
+        Finish(read);
+        return fields;
+    }
+};
+
+}  // namespace
+
+TEST_F(CloudTest, KeepsTheLaterCopyOfEachKey) {
+    const auto steps = []() -> engine::Task<> {
+        const DateTime noon = std::chrono::sys_days{std::chrono::year{2026} / 1 / 6} + std::chrono::hours(12);
+        auto missing = co_await Games::Load("process");
+        EXPECT_EQ(missing.result, ServerResult::NoData);
+        auto answer = co_await Games::Set("process", "|||||a", noon);
+        EXPECT_EQ(answer.result, ServerResult::Success);
+        answer = co_await Games::Set("process", "|||||b", noon);
+        EXPECT_EQ(answer.result, ServerResult::SkippedDueToNewerServerData);
+        EXPECT_EQ(answer.value, "|||||a");
+        EXPECT_EQ(answer.updated, noon);
+        missing = co_await Games::Load("items");
+        EXPECT_EQ(missing.result, ServerResult::KeyNotFound);
+
+        const Games::Copies copies{{"process", {"|||||c", noon - milliseconds(1)}},
+                                   {"items", {"|||||d", noon}}};
+        const auto both = co_await Games::SetAll(copies);
+        EXPECT_EQ(both.result, ServerResult::Success);
+        const auto none = co_await Games::SetAll(copies);
+        EXPECT_EQ(none.result, ServerResult::SkippedDueToNewerServerData);
+        const Games::Copies plain{{"items", {"{}", noon + milliseconds(1)}},
+                                  {"process", {"|||||e", noon + milliseconds(1)}}};
+        const auto refused = co_await Games::SetAll(plain);
+        EXPECT_EQ(refused.message, "not valid data");
+
+        const auto all = co_await Games::LoadAll();
+        EXPECT_EQ(all.copies.size(), 2u);
+        EXPECT_EQ(all.copies.At("process").value, "|||||a");
+        EXPECT_EQ(all.copies.At("items").updated, noon);
+    };
+    Finish(steps);
+}
+
+TEST_F(CloudTest, ReadsAmountsOfOtherKinds) {
+    Write("resource_test", {{"GE", int64_t{4294967297}}, {"DI", 12.9}, {"SW", "many"}});
+    const auto steps = []() -> engine::Task<> {
+        const auto all = co_await firebase_store_resource::LoadAll();
+        const firebase_store_resource::Amounts expected{{"GE", 1}, {"DI", 12}};
+        EXPECT_EQ(all.amounts, expected);
+        const auto single = co_await firebase_store_resource::Load("DI");
+        EXPECT_EQ(single.value, 0);
+        const auto decreased = co_await firebase_store_resource::Decrease("GE", 30);
+        EXPECT_EQ(decreased.value, -29);
+    };
+    Finish(steps);
+}
+
+TEST_F(CloudTest, ReportsAnImpossibleAmountOnce) {
+    const auto load = []() -> engine::Task<> { co_await firebase_store::LoadResourceAll(); };
+    Finish(load);
+    const auto put = [](int amount) {
+        const auto step = [=]() -> engine::Task<> {
+            const firebase_store::Amounts amounts{{"diamond", amount}};
+            EXPECT_EQ(co_await firebase_store::PutAll(amounts), ServerResult::Success);
+        };
+        Finish(step);
+        Frames(20);
+    };
+    put(2000);  // the table names no threshold: nothing is abnormal
+    EXPECT_TRUE(Read("abnormal_test").empty());
+    json_config::data.Add("abnormal_dia", "1000");
+    put(1000);
+    EXPECT_TRUE(Read("abnormal_test").empty());
+    put(1001);
+    put(5000);
+    EXPECT_EQ(Read("abnormal_test").At("diamond"), engine::Value(1001));
+}
+
+TEST_F(CloudTest, RefusesWhoIsNotSignedIn) {
+    engine::Auth::SignOut();
+    const int calls = userData::count_call_firestore();
+    const auto steps = []() -> engine::Task<> {
+        const auto game = co_await Games::Set("process", "|||||a", states::time->getNow());
+        EXPECT_EQ(game.result, ServerResult::Fail);
+        const auto amount = co_await firebase_store::IncreaseResource("gem", 5);
+        EXPECT_EQ(amount.result, ServerResult::Fail);
+    };
+    Finish(steps);
+    EXPECT_EQ(userData::count_call_firestore(), calls);
+    EXPECT_TRUE(states::openedWindows.Contains("dialog_system"));
+    EXPECT_TRUE(userData_transfer::isBlockedByServerResult);
+}
+
+}  // namespace orvanthal
