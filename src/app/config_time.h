@@ -4,7 +4,8 @@
 
 namespace orvanthal {
 
-// Which round of the season pass, the chain package and the routine event runs today, by the game's clock.
+// Which round of the season pass, the chain package and the routine event runs today by the game's clock, and
+// how many seconds are left until the next one.
 class config_time {
 public:
     static constexpr int COOL_RANK_SEC = 10800;
@@ -12,6 +13,10 @@ public:
     static engine::Task<int> Get_seasonpass_roundOfToday();
     static engine::Task<int> Get_chainPackage_roundOfToday();
     static engine::Task<int> Get_routineEvent_roundOfToday();  // 1 to 4, one a quarter
+
+    static int Get_seasonpass_leftSec();
+    static int Get_chainPackage_leftSec();
+    static int Get_routineEvent_leftSec();
 };
 
 }  // namespace orvanthal

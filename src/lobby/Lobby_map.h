@@ -6,6 +6,9 @@ namespace orvanthal {
 class Lobby_map {
 public:
     static void Hide() {}
+    static void SetUI_btns() {}
+
+    static inline bool isShow = false;
 };
 
 }  // namespace orvanthal

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <string>
+
 namespace orvanthal {
 
 // The daily, weekly and repeated quests.
 class Quest {
 public:
     static void Hide() {}
+    static void RefreshUI_resource(const std::string& /*resource_key*/) {}  // its counter in the window
     static void Reset() {}  // forgets the rows, which are in the old language
 };
 

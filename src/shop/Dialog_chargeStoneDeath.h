@@ -6,6 +6,7 @@ namespace orvanthal {
 class Dialog_chargeStoneDeath {
 public:
     static void Hide() {}
+    static void SetUI_btnAd() {}
 };
 
 }  // namespace orvanthal

@@ -6,6 +6,7 @@ namespace orvanthal {
 class Dialog_chargeSweep {
 public:
     static void Hide() {}
+    static void SetUI_btns() {}
 };
 
 }  // namespace orvanthal

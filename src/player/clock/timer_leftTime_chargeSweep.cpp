@@ -2,11 +2,13 @@
 
 #include "app/config_cooltime.h"
 #include "platform/scene/Node.h"
+#include "shop/Dialog_chargeSweep.h"
 
 namespace orvanthal {
 
 void timer_leftTime_chargeSweep::start() {
-    Init(GetNode().Get<engine::Text>("t"), "AD_CHARGE_SWEEP", config_cooltime::charge_sweep, onFinish);
+    Init(GetNode().Get<engine::Text>("t"), "AD_CHARGE_SWEEP", config_cooltime::charge_sweep,
+         Dialog_chargeSweep::SetUI_btns);
 }
 
 }  // namespace orvanthal

@@ -8,9 +8,6 @@ namespace orvanthal {
 class timer_leftTime_chargeSweep : public UI_leftTime {
 public:
     void start() override;
-
-    // The refill window draws its button anew.
-    static inline std::function<void()> onFinish;
 };
 
 }  // namespace orvanthal

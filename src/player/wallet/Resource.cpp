@@ -14,12 +14,14 @@
 #include "app/v.h"
 #include "backend/ServerResult_handler.h"
 #include "backend/firebase_store.h"
+#include "lobby/Lobby_map.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Text.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/clock/userData_ingame.h"
 #include "player/store/Record.h"
 #include "player/wallet/Turns.h"
+#include "progress/Quest.h"
 
 namespace orvanthal {
 namespace {
@@ -210,13 +212,13 @@ engine::Task<> Resource::Charge_full() {
     const std::vector<Record> unnoted;
     if (!refilled.empty() && !co_await putAll(refilled, unnoted)) co_return;
     co_await SetUI_all();
+    if (Lobby_map::isShow) Lobby_map::SetUI_btns();
 }
 
 // ---- Counters
 
 engine::Task<> Resource::SetUI(std::string key) {
-    const auto handlers = OnSetUI;
-    for (const auto& handler : handlers) handler(key);
+    Quest::RefreshUI_resource(key);
     if (key != "gem" && key != "diamond") co_return;
     const int amount = co_await getValue(key);
     v::trUI().Get<engine::Text>("window/hud/resource/layout/" + key + "/t").SetText(tool::StrN(amount));

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -45,8 +44,6 @@ public:
 
     static engine::Task<> SetUI(std::string key);
     static engine::Task<> SetUI_all();
-    // Other counters of a resource join here; called with its key after each change.
-    static inline std::vector<std::function<void(const std::string& key)>> OnSetUI;
 
     // The buttons of the resource bar, and the shop's row to which they lead (Resource_shop.cpp).
     static void Press_chargeGem();

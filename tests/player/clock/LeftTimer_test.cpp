@@ -12,8 +12,9 @@ namespace {
 class CountdownTest : public PlayerTest {
 protected:
     CountdownTest() {
-        json::ParsingJson("language",
-                          R"({"ui": [{"key": 7002, "english": "Left"}, {"key": 107, "english": "{s}s"}]})");
+        json::ParsingJson(
+            "language",
+            R"({"ui": [{"key": 7002, "english": "Left"}, {"key": 107, "english": "{s}s"}, {"key": 105, "english": "{d}d {h}h"}, {"key": 9024, "english": "{h}h {m}m"}]})");
         // A stamp tells whole seconds: begin with one.
         engine::WorldTime::Set(std::chrono::sys_days{std::chrono::year{2026} / 1 / 6});
         states::time->Sync_time();
@@ -36,21 +37,19 @@ TEST_F(CountdownTest, HidesItsNodeWhenTheCooldownIsOver) {
     EXPECT_EQ(node.Find<LeftTimer>(), nullptr);
 }
 
-TEST_F(CountdownTest, AsksASlowEventOnceAndSurvivesItsErrors) {
-    int asked = 0;
-    LeftTimer::SetEvent("NEXT_SEASONPASS", [&]() -> engine::Task<int> {
-        ++asked;
-        co_await engine::WaitRealSeconds(1);
-        if (asked == 1) throw std::runtime_error("no line");
-        co_return 42;
-    });
-    node.Add<LeftTimer>().Init(label, "NEXT_SEASONPASS", 0);
-    Seconds(0.9f);
-    EXPECT_EQ(asked, 1);
-    Seconds(1.5f);
-    EXPECT_EQ(label.GetText(), "Left: <color=#FFFFFF>42s</color>");
-    node.Destroy();  // the window is closed while the next answer is on its way
-    Seconds(2);
+TEST_F(CountdownTest, CountsToTheNextRoundOfEachEvent) {
+    const struct {
+        const char* key;
+        const char* left;
+    } cases[]{{"NEXT_SEASONPASS", "23h 59m"},  // rounds of 20 days since 9 September 2025
+              {"NEXT_CHAINPACKAGE", "23h 59m"},
+              {"NEXT_ROUTINEEVENT", "84d 23h"},  // 1 April
+              {"TOMORROW", "23h 59m"}};
+    for (const auto& c : cases) {
+        node.GetOrAdd<LeftTimer>().Init(label, c.key, 0);
+        Frames(1);
+        EXPECT_NE(label.GetText().find(c.left), std::string::npos) << c.key << " " << label.GetText();
+    }
 }
 
 TEST_F(CountdownTest, CallsBackOnceAtTheEnd) {

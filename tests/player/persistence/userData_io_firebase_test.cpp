@@ -152,6 +152,7 @@ TEST_F(LoadingTest, GivesNewItemsFreeIdsAfterARestore) {
     Play();
     userData::conditionShopKeys = {"offer"};
     userData::data_collection["unit"].Set(1, 1);
+    userData::data_post.resize(3);
     const auto makeOtherAccount = []() -> engine::Task<> {
         const auto mine = userData::data_myItems;
         userData::data_myItems.Clear();
@@ -168,6 +169,7 @@ TEST_F(LoadingTest, GivesNewItemsFreeIdsAfterARestore) {
     Finish(makeOtherAccount);
     EXPECT_TRUE(userData::conditionShopKeys.empty());
     EXPECT_TRUE(userData::data_collection.empty());
+    EXPECT_TRUE(userData::data_post.empty());
     Record reward;
     reward.Set("id", 99);
     const int uniqueId = UniqueIds::newItemId();

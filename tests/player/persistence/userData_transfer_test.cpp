@@ -137,6 +137,18 @@ TEST_F(SavingTest, EndsWhenTheServerRefuses) {
     EXPECT_TRUE(Transfer::isSaved());
 }
 
+TEST_F(SavingTest, UploadsAgainAfterAnError) {
+    Play();
+    userData::SetValue("exp", 7);
+    const auto clock = std::exchange(states::time, {});  // the blob can't get its time
+    Transfer::Uploads().Detach();
+    Seconds(6);
+    states::time = clock;
+    EXPECT_FALSE(Transfer::isUploading);
+    Seconds(20);
+    EXPECT_EQ(OnServer("exp"), 7);
+}
+
 TEST_F(SavingTest, LosesNothingWhenAnAccountLinkFails) {
     Play();
     userData::SetValue("exp", 7);

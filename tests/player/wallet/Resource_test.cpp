@@ -101,6 +101,17 @@ TEST_F(WalletTest, TellsThatAPaymentFailedAndKeepsTheAmount) {
     EXPECT_EQ(OnServer("GE"), 500);
 }
 
+TEST_F(WalletTest, GoesOnAfterAnError) {
+    const auto clock = std::exchange(states::time, {});  // the time of the spent stones can't be noted
+    const auto pay = []() -> engine::Task<> { co_await Resource::Decrease("stone_death", 10, "battle"); };
+    pay().Detach();
+    Seconds(1);
+    EXPECT_FALSE(Waiting::isWaiting);
+    states::time = clock;
+    Finish(pay);
+    EXPECT_EQ(Amount("stone_death"), 80);
+}
+
 TEST_F(WalletTest, BringsDeathStonesBackOverTime) {
     TimeManager_stamp::Check("LASTTIME_CHECKED_DAILY");
     struct Case {
