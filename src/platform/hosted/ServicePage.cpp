@@ -1,5 +1,6 @@
 #include "platform/hosted/ServicePage.h"
 
+#include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/Templates.h"
 #include "platform/ui/Button.h"
@@ -31,11 +32,14 @@ Task<std::string> ServicePage::Press() {
         button->RemoveListeners();
         button->OnPress([answer, name = button->GetNode().Name()] { answer.Set(name); });
     }
+    Input::SetBackTaker([answer] { answer.Set(""); });
     co_return co_await answer;
 }
 
 void ServicePage::Close() {
-    if (window) window->Destroy();
+    if (!window) return;
+    window->Destroy();
+    Input::SetBackTaker({});
     // Whoever waits goes on here and may take this object with them.
     const Answer<std::string> waiting = pressed;
     waiting.Set("");

@@ -20,7 +20,7 @@ public:
 
     Node& Window() { return *window; }
 
-    // Waits for a press and gives the name of the button. Empty: the page was closed from outside.
+    // Waits for a press and gives the name of the button. Empty: the back key, or closed from outside.
     Task<std::string> Press();
     void Close();
 

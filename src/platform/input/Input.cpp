@@ -29,6 +29,7 @@ float wheelFed = 0;
 std::vector<Input::Touch> touches;
 Vec2 pointer;
 bool isBack = false;
+std::function<void()> backTaker;
 float wheel = 0;
 std::string typed;
 bool isErase = false;
@@ -97,6 +98,8 @@ const std::string& Input::Typed() { return typed; }
 bool Input::IsErasePressed() { return isErase; }
 bool Input::IsReturnPressed() { return isReturn; }
 
+void Input::SetBackTaker(std::function<void()> taker) { backTaker = std::move(taker); }
+
 void Input::FeedTouch(int id, Phase phase, Vec2 position) { touchEvents.push_back({id, phase, position}); }
 void Input::FeedPointer(Vec2 position) { pointer = position; }
 void Input::FeedBack() { isBackFed = true; }
@@ -110,6 +113,10 @@ void Input::BeginFrame() {
     takeKeys();
     isBack = std::exchange(isBackFed, false);
     wheel = std::exchange(wheelFed, 0.0f);
+    if (!isBack || !backTaker) return;
+    isBack = false;
+    const auto taker = backTaker;  // it may give the key back
+    taker();
 }
 
 }  // namespace engine

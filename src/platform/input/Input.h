@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -26,6 +27,9 @@ public:
     static const std::string& Typed();  // letters typed in this frame
     static bool IsErasePressed();
     static bool IsReturnPressed();
+
+    // A page that lies over the game takes the back key for itself; an empty function gives it back.
+    static void SetBackTaker(std::function<void()> taker);
 
     // Events, from the device or a script; they count from the next frame on. Nothing is lost when many
     // come at once: a finger that goes down and up, or letters and a return, take a frame each.
