@@ -75,7 +75,8 @@ engine::Task<> states::Init() {
 
     Set_processBar(0.3f);
     co_await userData::Load_system();
-    if (!co_await loadConfiguration()) co_return;
+    const bool isConfigured = co_await loadConfiguration();
+    if (!isConfigured) co_return;
     if (!Check_appVersion()) {
         Waiting::Hide();
         co_return;
@@ -92,7 +93,8 @@ engine::Task<> states::Init() {
 
     Set_processBar(0.8f);
     anal::Track_start_loadJson();
-    if (!co_await loadTables()) co_return;
+    const bool isLoaded = co_await loadTables();
+    if (!isLoaded) co_return;
     co_await engine::WaitRealSeconds(0.5f);
     co_await engine::NextFrame();
     Set_processBar(0.9f);
@@ -101,7 +103,7 @@ engine::Task<> states::Init() {
 
     Title::Show();
     if (firebase::isSigned()) {
-        Dialog_login::Show("title");
+        Dialog_login::Show("title").Detach();
     } else {
         dialog_agreement::Show();
     }

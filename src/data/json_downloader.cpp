@@ -117,14 +117,18 @@ engine::Task<json_downloader::Content> json_downloader::GetJsonContentAsync(std:
         if (content.text) co_return content;
     }
     content.text = co_await DownloadJsonAsync(key, url);
-    if (content.text && !co_await SaveCopy(key, *content.text)) content.size = -1;
+    if (content.text) {
+        const bool isKept = co_await SaveCopy(key, *content.text);
+        if (!isKept) content.size = -1;
+    }
     co_return content;
 }
 
 engine::Task<int64_t> json_downloader::GetFileSizeAsync(std::string url) {
     const engine::Http::Headers headers{{"Accept-Encoding", "identity"}};
     engine::HttpRequest request = engine::Http::Head(url, headers);
-    if (co_await endWhenStalled(request)) co_return -1;
+    const bool isStalled = co_await endWhenStalled(request);
+    if (isStalled) co_return -1;
     const engine::HttpResponse response = co_await request;
     const std::string length = response.Header("content-length");
     int64_t size = -1;
@@ -137,7 +141,8 @@ engine::Task<std::optional<std::string>> json_downloader::DownloadJsonAsync(std:
                                                                             std::string url) {
     for (int attempt = 1; attempt <= attempts; ++attempt) {
         engine::HttpRequest request = engine::Http::Get(url);
-        if (co_await endWhenStalled(request)) {
+        const bool isStalled = co_await endWhenStalled(request);
+        if (isStalled) {
             engine::Log::Warning("JSON download for '" + key + "' (attempt " + std::to_string(attempt) +
                                  ") aborted due to no progress for " +
                                  std::to_string(secondsWithoutProgress) + " seconds.");

@@ -84,7 +84,8 @@ Task<> RewardedAdvert::Play(std::shared_ptr<RewardedAdvert> advert, Reward onRew
     bool isRewarded = false;
     while (true) {
         if (press.IsDone()) {
-            if (co_await press != "btn_visit") break;
+            const std::string button = co_await press;
+            if (button != "btn_visit") break;
             tell(advert->onClicked);
             press = page.Press();
         }

@@ -122,7 +122,8 @@ Task<> Auth::Reauthenticate(AuthCredential credential) {
     const std::string uid = signedIn().uid;
     const auto account = check(credential);
     const auto step = [account](AccountStore& accounts) { return accounts.OwnerOf(account); };
-    if (co_await call(step) != uid) throw AuthError(Reason::Refused, "this is another player's account");
+    const std::string owner = co_await call(step);
+    if (owner != uid) throw AuthError(Reason::Refused, "this is another player's account");
     state().hasFreshSignIn = true;
 }
 

@@ -1,8 +1,6 @@
 #pragma once
 
 #include <filesystem>
-#include <string>
-#include <unordered_map>
 
 #include "platform/database/Database.h"
 #include "platform/documents/Documents.h"
@@ -15,9 +13,11 @@ class DocumentStore {
 public:
     explicit DocumentStore(const std::filesystem::path& file);
 
-    Document Read(const DocumentPath& path);
-    // Changes with every write to the document in this run, also with one that makes or deletes it.
-    int64_t Version(const DocumentPath& path) const;
+    struct Versioned {
+        Document document;
+        int64_t version = 0;  // 0: there is none
+    };
+    Versioned Read(const DocumentPath& path);
     std::vector<Document> Find(const DocumentQuery& query);
     int Count(const DocumentQuery& query);
 
@@ -30,13 +30,14 @@ public:
     }
 
 private:
-    int64_t Id(const DocumentPath& path);  // 0: there is none
+    int64_t Id(const DocumentPath& path);
     int64_t Create(const DocumentPath& path);
     Fields ReadFields(int64_t id);
     void WriteField(int64_t id, const std::string& name, const Value& value);
 
     Database database;
-    std::unordered_map<std::string, int64_t> versions;  // by path
+    int64_t lastVersion =
+        0;  // counts every write, so that a document made anew is never taken for the old one
 };
 
 }  // namespace engine

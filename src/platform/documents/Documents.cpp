@@ -84,11 +84,9 @@ struct Commit {
 Task<bool> commit(DocumentCaller caller, std::vector<EmbeddedDocuments::Read> reads,
                   std::vector<DocumentWrite> writes) {
     const Timestamp now = Timestamp::From(WorldTime::Now());
-    // Saves are large: the step shares them instead of copying them on its way.
-    const auto shared = std::make_shared<const std::vector<DocumentWrite>>(std::move(writes));
     const auto step = [=](EmbeddedDocuments& documents) {
         Commit result;
-        result.isDone = documents.Commit(caller, reads, *shared, now, result.changed);
+        result.isDone = documents.Commit(caller, reads, writes, now, result.changed);
         return result;
     };
     const Commit result = co_await call(step);
@@ -107,7 +105,7 @@ Task<> writeAsPlayer(DocumentWrite single) {
     co_await write(player(), std::move(single));
 }
 
-Task<EmbeddedDocuments::Versioned> read(DocumentCaller caller, DocumentPath path) {
+Task<DocumentStore::Versioned> read(DocumentCaller caller, DocumentPath path) {
     const auto step = [=](EmbeddedDocuments& documents) { return documents.Get(caller, path); };
     co_return co_await call(step);
 }
@@ -192,7 +190,8 @@ Task<> Documents::Transact(const Body& body) {
         co_await goOut();
         std::vector<EmbeddedDocuments::Read> reads;
         for (const auto& done : transaction.reads) reads.push_back({done.path, done.version});
-        if (co_await commit(caller, std::move(reads), std::move(transaction.writes))) co_return;
+        const bool isWritten = co_await commit(caller, std::move(reads), std::move(transaction.writes));
+        if (isWritten) co_return;
     }
     throw DocumentError(DocumentError::Reason::Contended, "too many others write the same document");
 }

@@ -20,11 +20,7 @@ public:
         DocumentPath path;
         int64_t version;
     };
-    struct Versioned {
-        Document document;
-        int64_t version;
-    };
-    Versioned Get(const DocumentCaller& caller, const DocumentPath& path);
+    DocumentStore::Versioned Get(const DocumentCaller& caller, const DocumentPath& path);
     std::vector<Document> Find(const DocumentCaller& caller, const DocumentQuery& query);
     int Count(const DocumentCaller& caller, const DocumentQuery& query);
 

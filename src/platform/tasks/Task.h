@@ -65,8 +65,9 @@ struct Promise<void> : PromiseBase {
 // an error that nobody awaits is logged, reported, and ends only that flow.
 //
 // After every wait the world may have changed: look again at your window before you touch it.
-// With g++ 12, name what you hand to an awaited call: a lambda with captures or a braced list written
-// inside `co_await f(…)` is destroyed twice.
+// Two things that g++ 12 gets wrong (tests/tools/test_coroutines.py looks for them):
+// - a co_await inside the condition of an `if` or a loop crashes when the task resumes: name its result;
+// - a lambda with captures or a braced list written inside `co_await f(…)` is destroyed twice: name it.
 template <class T = void>
 class [[nodiscard]] Task {
 public:

@@ -86,7 +86,8 @@ void endRun() {
 engine::Task<> userData_io_firebase::LoadAll_gameData() {
     const auto pending = co_await Load_localDataAll();
     for (const std::string& key : userData_transfer::saveKeys) {
-        if (co_await loadKey(key, pending.Find(key))) continue;
+        const bool isLoaded = co_await loadKey(key, pending.Find(key));
+        if (isLoaded) continue;
         endRun();
         co_return;
     }

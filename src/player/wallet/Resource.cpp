@@ -175,7 +175,9 @@ engine::Task<> Resource::GetAllCS_fromServer() {
 
 engine::Task<> Resource::ChargeDeathstone_byTime() {
     // The day's refill comes first, and a battle is paid with what the player had.
-    if (states::isIngamePlay || !co_await TimeManager_stamp::IsCheckedToday_daily()) co_return;
+    if (states::isIngamePlay) co_return;
+    const bool isRefilled = co_await TimeManager_stamp::IsCheckedToday_daily();
+    if (!isRefilled) co_return;
     OneAtATime run{isCharging_deathstone};
     if (!run) co_return;
     const auto turn = co_await turns.Take();
@@ -210,7 +212,10 @@ engine::Task<> Resource::Charge_full() {
         if (*current < target) refilled.Set(key, target);
     }
     const std::vector<Record> unnoted;
-    if (!refilled.empty() && !co_await putAll(refilled, unnoted)) co_return;
+    if (!refilled.empty()) {
+        const bool isPaid = co_await putAll(refilled, unnoted);
+        if (!isPaid) co_return;
+    }
     co_await SetUI_all();
     if (Lobby_map::isShow) Lobby_map::SetUI_btns();
 }
