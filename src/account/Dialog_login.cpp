@@ -2,26 +2,243 @@
 
 #include <utility>
 
+#include "account/Dialog_system.h"
+#include "account/anal.h"
+#include "app/Dialog_notice.h"
+#include "app/Toast.h"
+#include "app/Waiting.h"
 #include "app/states.h"
+#include "app/tool.h"
+#include "app/v.h"
+#include "backend/System_checker.h"
+#include "backend/firebase.h"
+#include "backend/firebase_store_accountDuplicate.h"
+#include "backend/firebase_store_nickname.h"
+#include "data/json.h"
+#include "lobby/Lobby.h"
+#include "lobby/Lobby_account.h"
 #include "platform/auth/Auth.h"
+#include "platform/tasks/Waits.h"
+#include "player/store/userData.h"
+#include "player/wallet/Resource.h"
+#include "shop/iap.h"
 
 namespace orvanthal {
 
-void Dialog_login::Show(std::string_view from) {
-    if (from == "title") SignIn().Detach();
+// --- The window
+
+engine::Task<> Dialog_login::Show(std::string origin) {
+    if (!window.Open()) co_return;
+    window.Root().SetActive(false);
+    WireButtons();
+    anal::Track_start_login_server();
+    from = std::move(origin);
+    isCheckedPrivacy = false;
+    isCheckedTerms = false;
+    if (from == "title") {
+        co_await Set_SignIn_auto();
+        co_return;
+    }
+    tool::ShowLayout(window.Root(), "DIALOG_LOGIN");
+    window.Get("layout/btns/btn_guest").SetActive(false);
+    SetUI();
+}
+
+void Dialog_login::WireButtons() {
+    window.Button("layout/agree_privacy/btn_agree").OnPress(Press_checkAgreePrivacy);
+    window.Button("layout/agree_terms/btn_agree").OnPress(Press_checkAgreeTerms);
+    window.Button("layout/btnLinks/btn_privacy").OnPress([] { tool::Open_url("url_privacy"); });
+    window.Button("layout/btnLinks/btn_terms").OnPress([] { tool::Open_url("url_term"); });
+    window.Button("layout/btns/btn_guest").OnPress(Press_guest);
+    window.Button("layout/btn_close").OnPress([] { from == "title" ? Press_exit() : Press_close(); });
+    window.Button("btn_close").OnPress([] {
+        if (from != "title") Press_close();
+    });
+}
+
+void Dialog_login::SetUI() {
+    const std::pair<const char*, int> texts[] = {
+        {"t_title", 4519},
+        {"desc_privacy/t", 4313},
+        {"btnLinks/btn_privacy/t", 0},
+        {"btnLinks/btn_terms/t", 940},
+        {"agree_privacy/btn_agree/t", 4520},
+        {"agree_terms/btn_agree/t", 941},
+        {"desc_account/t", 8002},
+        {"btns/btn_guest/t", 194},
+        {"btn_close/t", from == "title" ? 4 : 91},
+    };
+    for (const auto& [path, id] : texts) window.Text(std::string("layout/") + path).SetText(json::strUI(id));
+    SetUI_checkboxPrivacy();
+    SetUI_checkboxTerms();
+}
+
+void Dialog_login::SetUI_checkboxPrivacy() {
+    window.Get("layout/agree_privacy/btn_agree/icon/on").SetActive(isCheckedPrivacy);
+    window.Get("layout/agree_privacy/btn_agree/icon/off").SetActive(!isCheckedPrivacy);
+}
+
+void Dialog_login::SetUI_checkboxTerms() {
+    window.Get("layout/agree_terms/btn_agree/icon/on").SetActive(isCheckedTerms);
+    window.Get("layout/agree_terms/btn_agree/icon/off").SetActive(!isCheckedTerms);
+}
+
+void Dialog_login::Hide() { window.Close(); }
+void Dialog_login::Press_close() { Hide(); }
+
+void Dialog_login::Press_exit() {
+    Dialog_notice::Show(json::strUI(4), json::strUI(5), states::Quit, {}, true, json::strUI(4), true, "left",
+                        "");
+}
+
+void Dialog_login::Press_checkAgreePrivacy() {
+    isCheckedPrivacy = !isCheckedPrivacy;
+    SetUI_checkboxPrivacy();
+}
+
+void Dialog_login::Press_checkAgreeTerms() {
+    isCheckedTerms = !isCheckedTerms;
+    SetUI_checkboxTerms();
+}
+
+bool Dialog_login::Check_privacy() {
+    if (!isCheckedPrivacy) Toast::Show(json::strUI(4520), "negative");
+    return isCheckedPrivacy;
+}
+
+bool Dialog_login::Check_terms() {
+    if (!isCheckedTerms) Toast::Show(json::strUI(941), "negative");
+    return isCheckedTerms;
+}
+
+void Dialog_login::Press_guest() {
+    tool::tshow("*** PRESS GUEST");
+    if (!Check_privacy() || !Check_terms()) return;
+    Waiting::Show();
+    Set_SignIn_guest().Detach();
+}
+
+// --- Signing in
+
+engine::Task<> Dialog_login::Set_SignIn_auto() {
+    tool::tshow("*** AUTO SIGN IN BEGIN.");
+    if (firebase::isSigned()) {
+        Waiting::Show();
+        co_await firebase::SignIn_auto();
+    } else {
+        ShowManual();
+    }
+}
+
+void Dialog_login::ShowManual() {
+    SetUI();
+    tool::ShowLayout(window.Root(), "");
+    Waiting::Hide();
+    tool::tshow("*** LOGIN MANUAL");
 }
 
 engine::Task<> Dialog_login::Set_SignIn_guest() {
-    co_await engine::Auth::SignInAnonymously();
-    shouldShowProlog = true;
-    co_await SignIn();
+    tool::tshow("*** GUEST SIGN IN BEGIN.");
+    if (!window.IsOpen()) {
+        from = "title";
+        shouldShowPrologAfterSignIn = true;
+    }
+    co_await firebase::SignIn_guest();
 }
 
-engine::Task<> Dialog_login::SignIn() {
-    states::Set_signInStatus(SignInStatus::SignedInGuest);
-    co_await states::Set_logined();
+bool Dialog_login::Consume_shouldShowPrologAfterSignIn() {
+    return std::exchange(shouldShowPrologAfterSignIn, false);
 }
 
-bool Dialog_login::Consume_shouldShowPrologAfterSignIn() { return std::exchange(shouldShowProlog, false); }
+// --- After signing in
+
+engine::Task<> Dialog_login::Process_diroz() {
+    tool::tshow("PROCESS DIROZ");
+    const bool isOpen = co_await System_checker::Init();
+    if (isOpen) {
+        co_await Set_signIn_complete();
+        Hide();
+        co_return;
+    }
+    // Only the bare title stays behind the message of the servers.
+    engine::Node& title = v::trUI().Get("window/title");
+    tool::ShowLayout(title, "");
+    title.Get<engine::Text>("layout/t_ver").SetText("");
+    title.Get<engine::Text>("layout/t_noty").SetText("");
+    Waiting::Hide();
+}
+
+engine::Task<> Dialog_login::Set_signIn_complete() {
+    tool::tshow("**** SIGN IN COMPLETE");
+    const bool isWelcome = co_await SetStatus();
+    if (!isWelcome) co_return;
+    co_await Check_nickname_initialized();
+    co_await engine::NextFrame();
+    co_await userData::Save_info_account();
+    co_await engine::NextFrame();
+    co_await LoadWallet();
+    if (from == "title") {
+        tool::tshow("SET SIGN IN COMPLETE from TITLE");
+        co_await states::Set_logined();
+    } else {
+        tool::tshow("SET SIGN IN COMPLETE from SETTING");
+        Lobby_account::SetUI();
+        Lobby::Press_menu("map");
+    }
+    Hide();
+    // At the first sign-in of a run the player's data is still loading; the overlay stays for it.
+    if (states::gameDataStatus() == GameDataStatus::Loaded) Waiting::Hide();
+    anal::Track_end_login_server();
+}
+
+// Takes over who signed in, and how. False ends the sign-in: the player was told why.
+engine::Task<bool> Dialog_login::SetStatus() {
+    const auto& user = engine::Auth::CurrentUser();
+    if (!user) co_return true;
+    if (user->isAnonymous) {
+        states::Set_signInStatus(SignInStatus::SignedInGuest);
+        co_return true;
+    }
+    const std::string provider = userData::providerId_firebase();
+    tool::tshow("+++++++++++++++ provider : " + provider);
+    const bool isGoogle = provider.find("google") != std::string::npos;
+    if (!isGoogle && provider.find("apple") == std::string::npos) {
+        states::Set_signInStatus(SignInStatus::Unknown);
+        firebase::SignOut();
+        co_return false;
+    }
+    states::Set_signInStatus(isGoogle ? SignInStatus::SignedInGoogle : SignInStatus::SignedInApple);
+    const auto session = co_await firebase_store_accountDuplicate::RegisterDuplicateLoginListener();
+    tool::tshow("ACCOUNT DUPLICATE STATUS : " + std::to_string(static_cast<int>(session)));
+    if (session != AccountDuplicateStatus::Error) co_return true;
+    Dialog_system::Show_error("");
+    states::Set_signInStatus(SignInStatus::Unsigned);
+    firebase::SignOut();
+    co_return false;
+}
+
+engine::Task<> Dialog_login::LoadWallet() {
+    co_await Resource::GetAll_fromServer();
+    co_await engine::NextFrame();
+    co_await Resource::GetAllCS_fromServer();
+    co_await engine::NextFrame();
+    co_await iap::Check_purchase_permanentItems();
+    co_await engine::NextFrame();
+    co_await Resource::SetUI_all();
+}
+
+engine::Task<> Dialog_login::Check_nickname_initialized() {
+    const auto document = co_await firebase_store_nickname::CheckUserNicknameDocumentExists();
+    ServerResult result = document.result;
+    if (result == ServerResult::Success) {
+        const auto name = co_await firebase_store_nickname::Get();
+        result = name.result;
+    }
+    if (result == ServerResult::NoData) {
+        firebase_store_nickname::SetNew().Detach();
+    } else if (result == ServerResult::Fail) {
+        firebase::nickname = firebase_store_nickname::DefaultName();
+    }
+}
 
 }  // namespace orvanthal

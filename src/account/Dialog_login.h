@@ -1,23 +1,54 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
+#include "app/Window.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {
 
-// Signs the player in and leads on to the game.
+// The sign-in window, and what completes every sign-in before the lobby opens. From the title it signs the
+// kept session in by itself and shows only when there is none.
 class Dialog_login {
 public:
-    // From "title": signs the kept account in without asking.
-    static void Show(std::string_view from);
+    static engine::Task<> Show(std::string from);  // "title" or "setting"
+    static void Hide();
+
+    static engine::Task<> Set_SignIn_auto();
     static engine::Task<> Set_SignIn_guest();
+
+    // The servers' rules, then the completion; closes the window.
+    static engine::Task<> Process_diroz();
+    static engine::Task<> Set_signIn_complete();
+    static engine::Task<> Check_nickname_initialized();
+
     // True once after a new guest came in from the title: the prologue follows.
     static bool Consume_shouldShowPrologAfterSignIn();
 
+    static void SetUI();
+    static void SetUI_checkboxPrivacy();
+    static void SetUI_checkboxTerms();
+    static bool Check_privacy();
+    static bool Check_terms();
+
+    static void Press_guest();
+    static void Press_checkAgreePrivacy();
+    static void Press_checkAgreeTerms();
+    static void Press_exit();
+    static void Press_close();
+
 private:
-    static engine::Task<> SignIn();
-    static inline bool shouldShowProlog = false;
+    static void WireButtons();
+    static void ShowManual();
+    static engine::Task<bool> SetStatus();
+    static engine::Task<> LoadWallet();
+
+    static inline Window window{"dialog_login", "DIALOG_LOGIN"};
+    static inline std::string from = "title";
+    static inline bool isCheckedPrivacy = false;
+    static inline bool isCheckedTerms = false;
+    static inline bool shouldShowPrologAfterSignIn = false;
 };
 
 }  // namespace orvanthal

@@ -1,15 +1,32 @@
 #pragma once
 
+#include <string>
+#include <string_view>
+#include <utility>
 #include <vector>
 
 #include "player/store/Record.h"
 
 namespace orvanthal {
 
-// The event log: what players gain and spend. This build sends none of it.
+// The event log: a record for everything that players gain and spend. This build sends none of it; the form
+// in which records would travel is kept here, so that a log server can be joined in one place.
 class nimbo_service {
 public:
-    static void Track(const std::vector<Record>& /*records*/) {}
+    using Records = std::vector<Record>;
+    using Fields = std::vector<std::pair<std::string, std::string>>;  // in the order of sending
+
+    static void Track(const Records& records);
+    static void Track_stage(const std::string& map, int stageId, int seconds);  // a cleared one
+    static void Track_ad(const std::string& code, const std::string& from);
+    static void Track_purchase(const std::string& code, int amount, const std::string& from, int before,
+                               int after, std::string extra, int step);
+
+    static Fields Get_convertedData(const Record& record);
+    static std::string Get_sourceCode(std::string_view source);  // three letters; empty for an unknown one
+    static std::string EncodeLogs(const std::vector<Fields>& records);
+    // One record as single fields, several as one packed field.
+    static Fields Get_form(const Records& records);
 };
 
 }  // namespace orvanthal

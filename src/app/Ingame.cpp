@@ -76,7 +76,7 @@ engine::Task<> Ingame::Pre() {
     Setting::Pre();
     co_await NextFrame();
     Lobby_account::SetUI();
-    tool::Timeback(0.5f, true, Lobby::Begin);
+    tool::Timeback(0.5f, true, [] { Lobby::Begin().Detach(); });
     Sound::Pre();
     isTimer = true;
     co_await NextFrame();

@@ -1,24 +1,93 @@
 #include "backend/System_checker.h"
 
 #include "account/Dialog_system.h"
+#include "app/Dialog_notice.h"
+#include "app/Filled.h"
+#include "app/config_system.h"
 #include "app/configs.h"
+#include "app/states.h"
 #include "app/tool.h"
+#include "backend/firebase.h"
+#include "backend/firebase_store.h"
+#include "backend/firebase_store_ban.h"
+#include "data/json.h"
+#include "lobby/Lobby.h"
+#include "platform/preferences/Preferences.h"
+#include "player/persistence/userData_transfer.h"
 #include "shop/Dialog_conditionShop.h"
 
 namespace orvanthal {
 namespace {
 
-bool turnAwayIf(bool isClosed) {
-    if (isClosed) Dialog_system::Show_breaktime();
-    return isClosed;
-}
+constexpr const char* banTime = "checktime_ban_user";
+constexpr std::chrono::seconds banPause{600};
 
 }  // namespace
 
-engine::Task<bool> System_checker::Check_breaktime() { co_return turnAwayIf(configs::IS_BREAKTIME); }
-engine::Task<bool> System_checker::Check_userkick() { co_return turnAwayIf(configs::IS_KICK_USERS_ALL); }
-engine::Task<bool> System_checker::Check_notice() { co_return configs::IS_NOTICE; }
+bool System_checker::IsWhiteUser() {
+    const std::string uid = firebase::uid();
+    return !uid.empty() && configs::USER_SERVER_FREE.find(uid) != std::string::npos;
+}
+
+engine::Task<bool> System_checker::Init() {
+    tool::tshow(" LOGINED USER ID : " + firebase::uid());
+    if (!IsWhiteUser() && (IsBreaktime() || IsKickUserAll())) co_return false;
+    Check_notice().Detach();
+    co_return true;
+}
+
+// Tells whether a switch keeps this player out, and says so.
+bool System_checker::Passes(bool& flag) {
+    if (IsWhiteUser()) flag = false;
+    if (flag) Dialog_system::Show_breaktime();
+    return !flag;
+}
+
+bool System_checker::IsBreaktime() { return !Passes(configs::IS_BREAKTIME); }
+bool System_checker::IsKickUserAll() { return !Passes(configs::IS_KICK_USERS_ALL); }
+
+engine::Task<bool> System_checker::Check(bool& flag, const char* key) {
+    if (!IsWhiteUser()) {
+        const auto read = co_await firebase_store::Get_config(config_system::isLive() ? "live" : "test", key);
+        if (read.result == ServerResult::Success) flag = read.value;
+    }
+    co_return !Passes(flag);
+}
+
+engine::Task<bool> System_checker::Check_breaktime() { return Check(configs::IS_BREAKTIME, "IS_BREAKTIME"); }
+
+engine::Task<bool> System_checker::Check_userkick() {
+    return Check(configs::IS_KICK_USERS_ALL, "IS_KICK_USERS_ALL");
+}
+
+engine::Task<bool> System_checker::Check_notice() {
+    if (states::isIngamePlay || configs::IS_BREAKTIME) co_return false;
+    Lobby::trLobbyLayoutBtns().Get("btn_notice").SetActive(configs::IS_NOTICE);
+    co_return configs::IS_NOTICE;
+}
+
+engine::Task<> System_checker::Check_userBan() {
+    if (!firebase::isSigned()) co_return;
+    const auto last = engine::Preferences::Get(banTime);
+    if (last && states::time->getNow() - tool::StrToDateTime(*last) <= banPause) co_return;
+    co_await Process_checkUserBan();
+}
+
+engine::Task<> System_checker::Process_checkUserBan() {
+    const firebase_store_ban::Answer ban = co_await firebase_store_ban::Check(firebase::uid());
+    if (ban.isBanned) {
+        firebase::SignOut();
+        Dialog_notice::Show_back_single(json::strUI(4013), Filled(json::strUI(5039), {{"##", "BAN"}}),
+                                        states::Quit);
+    }
+    engine::Preferences::Set(banTime, tool::DateTimeToStr(states::time->getNow()));
+}
+
 void System_checker::Check_internet() { tool::is_online(); }
 void System_checker::Check_conditionShop() { Dialog_conditionShop::Check_condition(); }
+
+void System_checker::Check_upload_playdata() {
+    if (!configs::IsNotAllowUpload_gameData()) userData_transfer::Uploads().Detach();
+}
 
 }  // namespace orvanthal

@@ -4,17 +4,29 @@
 
 namespace orvanthal {
 
-// What the servers' rules say about playing: maintenance, everybody out, a ban. Asked after the sign-in and then
-// again and again by the game clock.
+// What the servers' rules say about playing: maintenance, everybody out, a ban. Asked after the sign-in and
+// then again and again by the game clock. Testers on the white list pass.
 class System_checker {
 public:
     static engine::Task<bool> Init();  // whether the sign-in may go on
+    // Read the switch anew; true while it is on, and the player is told.
     static engine::Task<bool> Check_breaktime();
     static engine::Task<bool> Check_userkick();
-    static engine::Task<bool> Check_notice();
-    static engine::Task<> Check_userBan();
+    static bool IsBreaktime();
+    static bool IsKickUserAll();
+    static engine::Task<bool> Check_notice();  // shows or hides the lobby's notice button
+
+    static engine::Task<> Check_userBan();  // reads at most once in ten minutes
+    static engine::Task<> Process_checkUserBan();
+
     static void Check_internet();
     static void Check_conditionShop();
+    static void Check_upload_playdata();
+
+private:
+    static bool IsWhiteUser();
+    static engine::Task<bool> Check(bool& flag, const char* key);
+    static bool Passes(bool& flag);
 };
 
 }  // namespace orvanthal

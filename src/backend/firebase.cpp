@@ -1,34 +1,49 @@
 #include "backend/firebase.h"
 
+#include "account/Dialog_login.h"
+#include "backend/System_checker.h"
+#include "backend/firebase_auth.h"
 #include "platform/auth/Auth.h"
 #include "platform/base/Log.h"
+#include "platform/crashes/CrashReports.h"
 #include "platform/preferences/Preferences.h"
 
 namespace orvanthal {
-namespace {
+
+engine::Task<> firebase::Init() {
+    isInitialized = co_await engine::Auth::Begin();
+    if (isInitialized) {
+        engine::CrashReports::ReportUncaught();
+    } else {
+        engine::Log::Error("the hosted services can't be used on this device");
+    }
+    // The device may have kept the session of an earlier installation.
+    if (is_first_launch() && isSigned()) SignOut();
+    engine::Log::Info("the hosted services are ready");
+}
 
 // True once in the life of an installation.
-bool isFirstLaunch() {
+bool firebase::is_first_launch() {
     constexpr const char* mark = "is_first_launched";
     if (engine::Preferences::Has(mark)) return false;
     engine::Preferences::Set(mark, 1);
     return true;
 }
 
-}  // namespace
-
-engine::Task<> firebase::Init() {
-    isInitialized = co_await engine::Auth::Begin();
-    if (!isInitialized) engine::Log::Error("the hosted services can't be used on this device");
-    // The device may have kept the session of an earlier installation.
-    if (isFirstLaunch() && isSigned()) SignOut();
-    engine::Log::Info("the hosted services are ready");
-}
-
 bool firebase::isSigned() { return isInitialized && engine::Auth::CurrentUser().has_value(); }
-
 std::string firebase::uid() { return isSigned() ? engine::Auth::CurrentUser()->uid : ""; }
-
 void firebase::SignOut() { engine::Auth::SignOut(); }
+
+engine::Task<ServerResult> firebase::SignIn_auto() { return firebase_auth::SignIn_auto(); }
+engine::Task<ServerResult> firebase::SignIn_guest() { return firebase_auth::SignIn_guest(); }
+
+engine::Task<> firebase::SetComplete_signIn() {
+    if (!isSigned()) co_return;
+    System_checker::Check_breaktime().Detach();
+    System_checker::Check_userkick().Detach();
+    co_await Dialog_login::Process_diroz();
+    engine::CrashReports::SetUserId(uid());
+    engine::Log::Info("signed in as " + uid());
+}
 
 }  // namespace orvanthal

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "backend/ServerResult.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {
@@ -10,11 +11,23 @@ namespace orvanthal {
 class firebase {
 public:
     static engine::Task<> Init();
+
     static bool isSigned();
-    static std::string uid();  // empty when nobody is signed in
+    static std::string uid();            // empty when nobody is signed in
+    static inline std::string nickname;  // the player's name, as last read or written
+
+    static engine::Task<ServerResult> SignIn_auto();   // with the session that the device kept
+    static engine::Task<ServerResult> SignIn_guest();  // with a new account
     static void SignOut();
 
+    // What follows every sign-in: the servers' rules, then all that the lobby needs. Whoever signs in starts
+    // it and does not wait.
+    static engine::Task<> SetComplete_signIn();
+
     static inline bool isInitialized = false;
+
+private:
+    static bool is_first_launch();
 };
 
 }  // namespace orvanthal

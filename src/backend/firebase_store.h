@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "backend/firebase_store_config.h"
 #include "backend/firebase_store_resource.h"
 
 namespace orvanthal {
@@ -20,6 +21,7 @@ public:
 
     // Reads the configuration document "live" or "test" into `configs`.
     static engine::Task<ServerResult> Get_configsAll(std::string type);
+    static engine::Task<firebase_store_config::Flag> Get_config(std::string type, std::string key);
 
     static engine::Task<Loaded> LoadResourceAll();
     static engine::Task<Amount> GetResource(std::string resource_key);

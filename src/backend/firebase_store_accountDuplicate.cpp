@@ -1,27 +1,63 @@
 #include "backend/firebase_store_accountDuplicate.h"
 
-#include <string>
-
+#include "app/Dialog_notice.h"
 #include "app/states.h"
 #include "backend/firebase.h"
+#include "data/json.h"
+#include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/device/Device.h"
-#include "platform/documents/Documents.h"
+#include "platform/time/WorldTime.h"
 
 namespace orvanthal {
+namespace {
+
+engine::DocumentPath sessionPath() { return engine::Path("session", firebase::uid()); }
+
+bool isOtherDevice(const engine::Document& session) {
+    const engine::Value* device = session.fields.Find("device_id");
+    const std::string* id = device ? device->As<std::string>() : nullptr;
+    return id && *id != engine::Device::UniqueId();
+}
+
+}  // namespace
+
+bool firebase_store_accountDuplicate::IsGuarded() {
+    const SignInStatus status = states::signInStatus();
+    return status != SignInStatus::SignedInGuest && status != SignInStatus::Unsigned && firebase::isSigned();
+}
+
+engine::Task<AccountDuplicateStatus> firebase_store_accountDuplicate::RegisterDuplicateLoginListener() {
+    if (!IsGuarded()) co_return AccountDuplicateStatus::NotSignedIn;
+    const engine::Fields session{{"device_id", engine::Device::UniqueId()},
+                                 {"timestamp", engine::Timestamp::From(engine::WorldTime::Now())}};
+    try {
+        co_await engine::Documents::Set(sessionPath(), session);
+    } catch (...) {
+        engine::Log::Error("the session can't be saved: " + engine::Errors::Text(std::current_exception()));
+        co_return AccountDuplicateStatus::Error;
+    }
+    listener.Stop();
+    listener = engine::Documents::Listen(sessionPath(), OnChanged);
+    co_return AccountDuplicateStatus::Listening;
+}
+
+void firebase_store_accountDuplicate::OnChanged(const engine::Document& session) {
+    if (!isOtherDevice(session)) return;
+    engine::Log::Warning("Duplicate login detected. You have been logged in from another device.");
+    firebase::SignOut();
+    Dialog_notice::Show_back_single(json::strUI(8004), json::strUI(8003), states::Quit);
+    states::Set_gameDataStatus(GameDataStatus::NotLoaded);
+    states::Set_signInStatus(SignInStatus::Unsigned);
+}
 
 engine::Task<bool> firebase_store_accountDuplicate::IsCurrentSessionValid() {
-    const SignInStatus status = states::signInStatus();
-    const bool hasAccount = status != SignInStatus::SignedInGuest && status != SignInStatus::Unsigned;
-    if (!hasAccount || !firebase::isSigned()) co_return true;
+    if (!IsGuarded()) co_return true;
     try {
-        const engine::Document session =
-            co_await engine::Documents::Get(engine::Path("session", firebase::uid()));
-        const engine::Value* device = session.fields.Find("device_id");
-        const std::string* id = device ? device->As<std::string>() : nullptr;
-        co_return !id || *id == engine::Device::UniqueId();
+        const engine::Document session = co_await engine::Documents::Get(sessionPath());
+        co_return !isOtherDevice(session);
     } catch (const engine::DocumentError& error) {
-        engine::Log::Warning("[session] " + std::string(error.what()));
+        engine::Log::Warning("the session can't be read: " + std::string(error.what()));
         co_return false;
     }
 }

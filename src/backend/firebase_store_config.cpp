@@ -10,6 +10,7 @@
 #include "backend/firebase_store.h"
 #include "platform/base/Log.h"
 #include "platform/documents/Documents.h"
+#include "player/store/userData.h"
 
 namespace orvanthal {
 namespace {
@@ -103,8 +104,35 @@ engine::Task<ServerResult> firebase_store_config::Get_configsAll(std::string typ
     }
 }
 
+engine::Task<firebase_store_config::Flag> firebase_store_config::Get_config(std::string type,
+                                                                            std::string key) {
+    userData::Set_count_call_firestore(userData::count_call_firestore() + 1);
+    try {
+        const engine::Document document = co_await engine::Documents::Get(engine::Path("config", type));
+        const Value* value = document.fields.Find(key);
+        if (!value) {
+            engine::Log::Warning(
+                "[config] " + type +
+                (document.exists ? " 문서에 '" + key + "' 필드가 없음" : " 문서가 존재하지 않음"));
+            co_return Flag{ServerResult::NoData, false};
+        }
+        const bool* isOn = value->As<bool>();
+        co_return isOn ? Flag{ServerResult::Success, *isOn} : Flag{ServerResult::Fail, false};
+    } catch (const std::exception& error) {
+        engine::Log::Warning("[config] 필드 " + key + " 불러오기 실패: " + error.what());
+        co_return Flag{ServerResult::Fail, false};
+    }
+}
+
 engine::Task<ServerResult> firebase_store::Get_configsAll(std::string type) {
     co_return ServerResult_handler::Handle(co_await firebase_store_config::Get_configsAll(std::move(type)));
+}
+
+engine::Task<firebase_store_config::Flag> firebase_store::Get_config(std::string type, std::string key) {
+    firebase_store_config::Flag flag =
+        co_await firebase_store_config::Get_config(std::move(type), std::move(key));
+    flag.result = ServerResult_handler::Handle(flag.result);
+    co_return flag;
 }
 
 }  // namespace orvanthal

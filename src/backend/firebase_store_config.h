@@ -12,6 +12,13 @@ class firebase_store_config {
 public:
     // Takes over the values of `configs` that the document has. A value of the wrong kind ends in Error.
     static engine::Task<ServerResult> Get_configsAll(std::string type);
+
+    struct Flag {
+        ServerResult result = ServerResult::Fail;
+        bool value = false;
+    };
+    // One switch of the document, for the checks that go on during the game.
+    static engine::Task<Flag> Get_config(std::string type, std::string key);
 };
 
 }  // namespace orvanthal

@@ -1,17 +1,38 @@
 #pragma once
 
-#include <string_view>
+#include <string>
 
+#include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {
 
-// The place between the battles.
+// What the player sees between battles: the lobby screen with its row of features, the bar of five screens
+// at the bottom, and the way from every button to what it opens.
 class Lobby {
 public:
-    static void Begin();  // behind the title, once a run
-    static engine::Task<> Begin_restart();
-    static void Press_menu(std::string_view) {}
+    static engine::Task<> Begin();          // behind the title, once a run
+    static engine::Task<> Begin_restart();  // when the title was shown again
+
+    static void Show();
+    static void Hide();
+    static void Show_hud();
+    static void Hide_hud();
+
+    // Opens a dialog on top of the lobby, or switches the screen ("shop", "lobby").
+    static void Press_menu(const std::string& name);
+
+    static void SetUI();
+    static void Set_menu_selector(const std::string& name);
+    static void SetUI_menuBtns();     // shows what the player has unlocked
+    static void SetUI_btnNickname();  // the mark that invites to choose a name
+
+    static engine::Node& trLobbyLayoutBtns();  // the row of features; each sets its own badge there
+
+private:
+    static void WireButtons();
+    static void HideScreens();
+    static engine::Node& trLobby();
 };
 
 }  // namespace orvanthal

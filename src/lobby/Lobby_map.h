@@ -1,11 +1,14 @@
 #pragma once
 
+#include "player/store/userData.h"
+
 namespace orvanthal {
 
 // Chooses the stage.
 class Lobby_map {
 public:
     static void Hide() {}
+    static int lastStageId() { return userData::Get_cleared_stage_id("tiny"); }  // cleared; -1: none
     static void SetUI_btns() {}
 
     static inline bool isShow = false;

@@ -284,8 +284,11 @@ void Player::Touch(Vec2 from, Vec2 to, float seconds) {
 
 void Player::Tap(const std::string& path) {
     const Node& wanted = Visible(path);
-    // Windows move in: a player taps when the button can be reached.
+    // Windows move in: a player taps when the button stands still and can be reached.
+    Vec2 last;
     WaitUntil(patience, "", [&] {
+        const Vec2 before = std::exchange(last, ScreenRoot::PixelsOf(wanted).Center());
+        if (before.Distance(last) > 1) throw std::runtime_error("\"" + path + "\" does not stand still");
         const Node* top = TouchRouter::TopmostAt(ScreenRoot::PixelsOf(wanted).Center());
         for (const Node* node = top; node; node = node->Parent()) {
             if (node == &wanted) return true;

@@ -1,0 +1,190 @@
+#include "account/nimbo_service.h"
+
+#include <algorithm>
+
+#include "app/tool.h"
+#include "data/json_product.h"
+#include "platform/base/Log.h"
+#include "platform/base/OrderedMap.h"
+#include "platform/codec/Base64.h"
+#include "platform/json/Json.h"
+#include "player/wallet/Resource_code.h"
+
+namespace orvanthal {
+namespace {
+
+using Fields = nimbo_service::Fields;
+
+constexpr std::string_view keys_type[] = {"source", "sink", "purchase", "watch_ad", "SCR", "inapp"};
+constexpr std::string_view keys_extra_string[] = {"PLV", "SEC", "ACT", "ITM", "FTM", "TTC", "FAT", "TAC",
+                                                  "RAR", "FRA", "TRA", "SKU", "CUR", "PRI", "TPR", "TMR"};
+constexpr std::string_view keys_extra_list[] = {"FPT", "FMT"};
+
+const engine::OrderedMap<std::string> stageCodes{{"infinite", "INF"},
+                                                 {"challenge_chip", "SPC"},
+                                                 {"challenge_magicstone", "SPM"},
+                                                 {"challenge_part", "SPP"},
+                                                 {"challenge_tower", "SPT"},
+                                                 {"challenge_artifact", "SPR"},
+                                                 {"boss", "BOS"},
+                                                 {"tiny", "MIN"}};
+
+const engine::OrderedMap<std::string> sourceCodes{{"ad_stamp", "FAS"},
+                                                  {"quest", "FQU"},
+                                                  {"timecharge_stone_death", "FTC"},
+                                                  {"ad_chain", "FAC"},
+                                                  {"inventory_merge", "FIF"},
+                                                  {"stage_fail", "FSF"},
+                                                  {"charge_sweep", "FSS"},
+                                                  {"stage_clear", "FSC"},
+                                                  {"condition_shop", "FCS"},
+                                                  {"part_merge", "FPA"},
+                                                  {"sweep", "FSW"},
+                                                  {"unlock_map_special", "FUM"},
+                                                  {"battle_result_more_box", "BRT"},
+                                                  {"magicstone_merge", "FMS"},
+                                                  {"tower_gradeup", "FTG"},
+                                                  {"season_pass", "FSP"},
+                                                  {"post", "FPO"},
+                                                  {"zandor_package", "FZP"},
+                                                  {"artifact_levelup", "FAL"},
+                                                  {"routine_event", "FSE"},
+                                                  {"cheat", "FCH"},
+                                                  {"magicstone_slot_levelup", "FML"},
+                                                  {"coupon", "FCO"},
+                                                  {"battle", "FBT"},
+                                                  {"shop", "FSH"},
+                                                  {"battle_result", "BRT"},
+                                                  {"unit_dismantle", "FTW"},
+                                                  {"unit_replace", "RPT"},
+                                                  {"artifact_replace", "RPR"},
+                                                  {"stepup_package", "FST"},
+                                                  {"artifact_gradeup", "FAG"},
+                                                  {"box_open", "FBX"},
+                                                  {"battle_card", "FBC"},
+                                                  {"enhance", "FEN"},
+                                                  {"charge_stonedeath", "FSD"},
+                                                  {"purchase_event", "FPE"},
+                                                  {"tower_levelup", "FTL"},
+                                                  {"player_levelup", "FPL"},
+                                                  {"inventory", "FIN"},
+                                                  {"artifact_dismantle", "FAR"}};
+
+void add(Fields& fields, const char* name, const std::string& text) {
+    if (!text.empty()) fields.emplace_back(name, text);
+}
+
+std::string joined(const std::vector<std::string>& texts) {
+    std::string all;
+    for (const std::string& text : texts) all += (all.empty() ? "" : "|") + text;
+    return all;
+}
+
+std::string extraItem(const Record& record) {
+    engine::Json extras = engine::Json::object();
+    for (const std::string_view key : keys_extra_string) {
+        if (const std::string text = record.Text(key); !text.empty()) extras[std::string(key)] = text;
+    }
+    for (const std::string_view key : keys_extra_list) {
+        if (const auto list = record.List(key); !list.empty()) extras[std::string(key)] = joined(list);
+    }
+    return extras.empty() ? "" : extras.dump();
+}
+
+// What changed, by the shorter code under which the log knows it. Things with a price of real money or
+// diamonds count as purchases.
+std::pair<std::string, std::string> codedValue(std::string type, std::string value) {
+    if (json_product::HasId(value)) {
+        value = json_product::Get_code(value);
+        const std::string& price = json_product::Get_price_type(value);
+        if (price == "diamond" || price == "iap") type = "purchase";
+    } else if (const std::string code = Resource_code::Get_code(value); !code.empty()) {
+        value = code;
+    }
+    return {type, value};
+}
+
+}  // namespace
+
+void nimbo_service::Track(const Records& /*records*/) {}
+
+void nimbo_service::Track_stage(const std::string& map, int stageId, int seconds) {
+    const std::string* code = stageCodes.Find(map);
+    if (!code) return;
+    Record record;
+    record.Set("type", "SCR");
+    record.Set("value", *code);
+    record.Set("delta", "1");
+    if (!map.starts_with("challenge_")) {
+        record.Set("before", tool::StrN(stageId));
+        record.Set("after", tool::StrN(stageId + 1));
+    }
+    record.Set("from", "FBT");
+    if (map == "infinite") record.Set("playtime", tool::StrN(seconds));
+    Track({record});
+}
+
+void nimbo_service::Track_ad(const std::string& code, const std::string& from) {
+    Record record;
+    record.Set("type", "watch_ad");
+    record.Set("value", code);
+    record.Set("delta", "1");
+    record.Set("from", from);
+    Track({record});
+}
+
+void nimbo_service::Track_purchase(const std::string& code, int amount, const std::string& from, int before,
+                                   int after, std::string extra, int step) {
+    if (step > 0) extra = engine::Json{{"STEP", step}}.dump();
+    Record record;
+    record.Set("type", "purchase");
+    record.Set("value", code);
+    record.Set("delta", tool::StrN(amount));
+    record.Set("from", from);
+    record.Set("before", tool::StrN(before));
+    record.Set("after", tool::StrN(after));
+    record.Set("extra_data", extra);
+    Track({record});
+}
+
+Fields nimbo_service::Get_convertedData(const Record& record) {
+    if (const std::string type = record.Text("type");
+        std::ranges::find(keys_type, type) == std::end(keys_type)) {
+        engine::Log::Warning("||||||||||||||||||INVALID TYPE : " + type);
+    }
+    const auto [type, value] = codedValue(record.Text("type"), record.Text("value"));
+    Fields fields;
+    add(fields, "type", type);
+    add(fields, "value", value);
+    add(fields, "delta", record.Text("delta"));
+    add(fields, "before", record.Text("before"));
+    add(fields, "after", record.Text("after"));
+    if (record.Has("source")) add(fields, "source", Get_sourceCode(record.Text("source")));
+    add(fields, "extra_item", extraItem(record));
+    return fields;
+}
+
+std::string nimbo_service::Get_sourceCode(std::string_view source) {
+    if (const std::string* code = sourceCodes.Find(source)) return *code;
+    engine::Log::Warning("||||||||||||||||||+++ NO FROM DATA : " + std::string(source));
+    return "";
+}
+
+std::string nimbo_service::EncodeLogs(const std::vector<Fields>& records) {
+    engine::Json logs = engine::Json::array();
+    for (const Fields& fields : records) {
+        engine::Json log = engine::Json::object();
+        for (const auto& [name, text] : fields) log[name] = text;
+        logs.push_back(std::move(log));
+    }
+    return engine::Base64::Encode(engine::Json{{"logs", logs}}.dump());
+}
+
+Fields nimbo_service::Get_form(const Records& records) {
+    std::vector<Fields> converted;
+    for (const Record& record : records) converted.push_back(Get_convertedData(record));
+    if (converted.size() == 1) return converted.front();
+    return {{"logs_b64", EncodeLogs(converted)}};
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,61 @@
+#include "lobby/Lobby_account.h"
+
+#include "account/review.h"
+#include "app/Filled.h"
+#include "app/tool.h"
+#include "app/v.h"
+#include "backend/firebase.h"
+#include "data/json.h"
+#include "platform/scene/Node.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "player/store/userData.h"
+#include "player/wallet/Resource.h"
+
+namespace orvanthal {
+namespace {
+
+constexpr int lastLevelId = 60;
+constexpr int researchLevelId = 2;
+constexpr int reviewLevelId = 4;
+
+void unlockAt(int levelId) {
+    if (levelId == researchLevelId && userData::GetValue("unlock_enhance") <= 0) {
+        userData::SetValue("unlock_enhance", 1);
+    }
+    if (levelId == reviewLevelId) review::Show();
+}
+
+}  // namespace
+
+int Lobby_account::exp_max() { return userData::Get_player_levelId() * 10 + 10; }
+
+void Lobby_account::SetUI() {
+    engine::Node& account = v::trHud().Get("top/btn_account");
+    account.Get<engine::Text>("t_nickname").SetText(firebase::nickname);
+    const std::string level = tool::StrN(userData::Get_player_levelId() + 1);
+    account.Get<engine::Text>("t_level").SetText(Filled(json::strUI(1120), {{"{level}", level}}));
+    const float share = static_cast<float>(userData::Get_player_exp()) / static_cast<float>(exp_max());
+    v::trHud().Get<engine::Image>("top/exp/bar").SetFill(share);
+}
+
+void Lobby_account::Increase_exp(int exp) {
+    tool::tshow("==== exp : " + tool::StrN(exp));
+    if (userData::Get_player_levelId() >= lastLevelId) return;
+    userData::Increase_player_exp(exp);
+    bool isHigher = false;
+    while (userData::Get_player_exp() >= exp_max()) {
+        userData::Decrease_player_exp(exp_max());
+        userData::Increase_player_levelId();
+        unlockAt(userData::Get_player_levelId());
+        isHigher = true;
+    }
+    if (isHigher) Show_levelup().Detach();
+    SetUI();
+}
+
+engine::Task<> Lobby_account::Show_levelup() {
+    co_await Resource::Increase("stone_energy", 1, "player_levelup", userData::Get_player_levelId() + 1);
+}
+
+}  // namespace orvanthal
