@@ -50,6 +50,9 @@ void Dialog_login::WireButtons() {
     window.Button("layout/btnLinks/btn_privacy").OnPress([] { tool::Open_url("url_privacy"); });
     window.Button("layout/btnLinks/btn_terms").OnPress([] { tool::Open_url("url_term"); });
     window.Button("layout/btns/btn_guest").OnPress(Press_guest);
+    // The game can't sign in with these accounts yet.
+    window.Button("layout/btns/btn_google").SetInteractable(false);
+    window.Button("layout/btns/btn_apple").SetInteractable(false);
     window.Button("layout/btn_close").OnPress([] { from == "title" ? Press_exit() : Press_close(); });
     window.Button("btn_close").OnPress([] {
         if (from != "title") Press_close();
