@@ -41,13 +41,16 @@ ScrollView& makeList(int cells) {
 double frameTime(int cells) {
     using Time = std::chrono::steady_clock;
     ScrollView& scroll = makeList(cells);
-    GeometryPainter painter(GraphicsDevice::Renderer(), Display::Size(), 1);
+    GeometryPainter painter(GraphicsDevice::Renderer());
+    SceneDrawing scene(painter);
     std::vector<double> times;
     for (int i = 0; i < 400; ++i) {
         const auto begin = Time::now();
         scroll.SetOffset({0, static_cast<float>(i % 100 * 2)});
         Loop::Step(1 / 60.0f);
-        SceneDrawing(painter).Draw(Display::Size());
+        painter.Begin(Display::Size(), 1);
+        scene.Draw();
+        painter.End();
         times.push_back(std::chrono::duration<double>(Time::now() - begin).count());
     }
     std::nth_element(times.begin(), times.begin() + 200, times.end());

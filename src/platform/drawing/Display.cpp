@@ -14,6 +14,7 @@
 #include "platform/drawing/GeometryPainter.h"
 #include "platform/drawing/GraphicsDevice.h"
 #include "platform/drawing/PictureBudget.h"
+#include "platform/drawing/Resolution.h"
 #include "platform/drawing/SceneDrawing.h"
 #include "platform/drawing/TexturePages.h"
 
@@ -30,6 +31,8 @@ struct State {
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
     SDL_Surface* memory = nullptr;  // what the renderer stands on without a window
+    std::unique_ptr<GeometryPainter> painter;
+    std::unique_ptr<SceneDrawing> scene;
     int deviceId = 0;
     Vec2 size{1080, 1920};  // without a window
     int targetFrameRate = 0;
@@ -50,6 +53,8 @@ bool hasVideo() {
 }
 
 void closeDevice() {
+    state().scene.reset();
+    state().painter.reset();
     if (state().renderer) SDL_DestroyRenderer(state().renderer);
     if (state().memory) SDL_FreeSurface(state().memory);
     state().renderer = nullptr;
@@ -68,9 +73,16 @@ void fitToScreen(int& width, int& height) {
 }
 
 void draw(float density) {
+    const Vec2 size = Display::Size();
     PictureBudget::Begin(density == pictureDensity);
-    GeometryPainter painter(GraphicsDevice::Renderer(), Display::Size(), density);
-    SceneDrawing(painter).Draw(Display::Size());
+    Resolution::SetMain(std::min(size.x / 1080, size.y / 1920) * density);
+    if (!state().painter) {
+        state().painter = std::make_unique<GeometryPainter>(GraphicsDevice::Renderer());
+        state().scene = std::make_unique<SceneDrawing>(*state().painter);
+    }
+    state().painter->Begin(size, density);
+    state().scene->Draw();
+    state().painter->End();
 }
 
 // Every pixel is the mean of four.

@@ -18,14 +18,23 @@ public:
     virtual void DrawAfterChildren(Painter& /*painter*/) {}
 
     // Place in the world's order; higher ones lie on top.
-    virtual int Order() const { return 0; }
-    // Whether everything below the node is sorted by itself and takes one place in the world's order.
-    virtual bool IsGroup() const { return false; }
+    void SetOrder(int newOrder) { order = newOrder; }
+    int Order() const { return order; }
 
-    // What the colours of its node and of everything below are multiplied with; nothing for most (see Fade).
-    virtual const Color* Tint() const { return nullptr; }
+protected:
+    Drawable() { drawable = this; }
+    Drawable(const Drawable& o) : Component(o), order(o.order), isGroup(o.isGroup), branchTint(o.branchTint) {
+        drawable = this;
+    }
 
-    Drawable* AsDrawable() final { return this; }
+private:
+    friend class Fade;
+    friend class SceneDrawing;
+    friend class SortingGroup;
+
+    int order = 0;
+    bool isGroup = false;  // what lies below the node is sorted by itself (see SortingGroup)
+    Color branchTint;      // multiplied with the colours of the node and all below it (see Fade)
 };
 
 }  // namespace engine

@@ -95,10 +95,15 @@ const TexturePages::Patch& DrawnPicture::Pixels(float pixelsPerUnit) const {
     if (generation != TexturePages::Generation()) {
         patches.clear();
         generation = TexturePages::Generation();
+        lastPatch = nullptr;
     }
+    if (lastPatch && lastScale == pixelsPerUnit) return *lastPatch;
     const int step = isVector ? Resolution::Step(pixelsPerUnit) : 0;
     const auto known = patches.find(step);
-    if (known != patches.end() && known->second.texture) return known->second;
+    if (known != patches.end() && known->second.texture) {
+        lastScale = pixelsPerUnit;
+        return *(lastPatch = &known->second);
+    }
 
     const float scale = Resolution::PixelsPerUnit(step);
     const float pixels = size.x * size.y * scale * scale;

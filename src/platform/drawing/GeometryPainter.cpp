@@ -90,20 +90,22 @@ void GeometryPainter::Cut(Quad& quad, const Rect& clip) {
     cutSide(c[0].y, c[2].y, quad.part.min.y, quad.part.max.y, clip.min.y, clip.max.y);
     c[1] = {c[2].x, c[0].y};
     c[3] = {c[0].x, c[2].y};
+    quad.bounds = boundsOf(c);
 }
 
-GeometryPainter::GeometryPainter(SDL_Renderer& renderer, Vec2 displaySize, float density)
-    : renderer(renderer),
-      needsWholePixels(isSoftware(renderer)),
-      displayToTarget{{density, 0}, {0, -density}, {0, displaySize.y * density}},
-      target{{0, 0}, displaySize * density},
-      toTarget(displayToTarget),
-      clip(target),
-      batchClip(target) {
+GeometryPainter::GeometryPainter(SDL_Renderer& renderer)
+    : renderer(renderer), needsWholePixels(isSoftware(renderer)) {}
+
+void GeometryPainter::Begin(Vec2 displaySize, float density) {
+    displayToTarget = {{density, 0}, {0, -density}, {0, displaySize.y * density}};
+    target = clip = batchClip = {{0, 0}, displaySize * density};
+    clips.clear();
+    SetTransform({});
+    SetLayerTint({});
     SDL_RenderSetClipRect(&renderer, nullptr);
 }
 
-GeometryPainter::~GeometryPainter() {
+void GeometryPainter::End() {
     Flush();
     SDL_RenderSetClipRect(&renderer, nullptr);
 }
@@ -111,6 +113,7 @@ GeometryPainter::~GeometryPainter() {
 void GeometryPainter::SetTransform(const Affine& toScreen) {
     transform = toScreen;
     toTarget = displayToTarget * toScreen;
+    isUpright = toTarget.xAxis.y == 0 && toTarget.yAxis.x == 0;
 }
 
 float GeometryPainter::PixelsPerUnit() const {
@@ -126,17 +129,17 @@ void GeometryPainter::DrawPicture(const Picture& picture, const Rect& area, Colo
 }
 
 void GeometryPainter::DrawPart(const Picture& picture, const Rect& area, const Rect& part, Color tint) {
-    if (!TargetBounds(area).Overlaps(clip) || clip.IsEmpty()) return;
+    Quad quad = MakeQuad(area);
+    if (!quad.bounds.Overlaps(clip)) return;
     const Vec2 shown = picture.Size() * part.Size();
     const float enlarged = std::max(std::abs(area.Width()) / shown.x, std::abs(area.Height()) / shown.y);
     const TexturePages::Patch& patch = picture.Pixels(PixelsPerUnit() * std::min(enlarged, mostEnlarged));
     // Parts are measured from the lower-left corner, textures from the upper-left one.
     const Vec2 size = patch.part.Size();
     const Vec2 start = patch.part.min;
-    DrawQuad(patch, area,
-             {{start.x + part.min.x * size.x, start.y + (1 - part.max.y) * size.y},
-              {start.x + part.max.x * size.x, start.y + (1 - part.min.y) * size.y}},
-             tint);
+    quad.part = {{start.x + part.min.x * size.x, start.y + (1 - part.max.y) * size.y},
+                 {start.x + part.max.x * size.x, start.y + (1 - part.min.y) * size.y}};
+    DrawQuad(quad, patch, tint);
 }
 
 void GeometryPainter::DrawSlices(const Picture& picture, const Rect& area, Color tint) {
@@ -159,51 +162,57 @@ void GeometryPainter::DrawSlices(const Picture& picture, const Rect& area, Color
             const Rect cell{{area.min.x + x[column], area.max.y - y[row + 1]},
                             {area.min.x + x[column + 1], area.max.y - y[row]}};
             if (cell.IsEmpty()) continue;
-            DrawQuad(patch, cell,
-                     {patch.part.min + Vec2{u[column], v[row]} * perUnit,
-                      patch.part.min + Vec2{u[column + 1], v[row + 1]} * perUnit},
-                     tint);
+            Quad quad = MakeQuad(cell);
+            quad.part = {patch.part.min + Vec2{u[column], v[row]} * perUnit,
+                         patch.part.min + Vec2{u[column + 1], v[row + 1]} * perUnit};
+            DrawQuad(quad, patch, tint);
         }
     }
 }
 
-void GeometryPainter::DrawQuad(const TexturePages::Patch& patch, const Rect& area, const Rect& part,
-                               Color tint) {
-    const Vec2 upperLeft = Snapped(ToTarget({area.min.x, area.max.y}));
-    const Vec2 upperRight = Snapped(ToTarget(area.max));
-    const Vec2 lowerRight = Snapped(ToTarget({area.max.x, area.min.y}));
-    const Vec2 lowerLeft = Snapped(ToTarget(area.min));
-    Quad quad{{upperLeft, upperRight, lowerRight, lowerLeft}, part};
-    const Rect bounds = boundsOf(quad.corners);
-    if (!patch.texture || !bounds.Overlaps(clip)) return;
-    bool isCut = !contains(clip, bounds);
-    const bool isUpright = upperLeft.y == upperRight.y && upperLeft.x == lowerLeft.x;
+GeometryPainter::Quad GeometryPainter::MakeQuad(const Rect& area) const {
+    const Vec2 lowerLeft = ToTarget(area.min);
+    const Vec2 up = toTarget.yAxis * area.Height();
+    const Vec2 right = toTarget.xAxis * area.Width();
+    Quad quad{{Snapped(lowerLeft + up), Snapped(lowerLeft + up + right), Snapped(lowerLeft + right),
+               Snapped(lowerLeft)},
+              {},
+              {}};
+    quad.bounds = boundsOf(quad.corners);
+    return quad;
+}
+
+void GeometryPainter::DrawQuad(Quad& quad, const TexturePages::Patch& patch, Color tint) {
+    if (!patch.texture || !quad.bounds.Overlaps(clip)) return;
+    bool isCut = !contains(clip, quad.bounds);
     if (isCut && isUpright) {
         Cut(quad, clip);
         isCut = false;
     }
     SDL_Texture* texture = static_cast<const SdlTexture&>(*patch.texture).Handle();
     const Color color = tint * layerTint;
-    for (int pass = 0; pass < passesFor(color); ++pass) {
-        const SDL_BlendMode blend = pass == 0 ? SDL_BLENDMODE_BLEND : SDL_BLENDMODE_ADD;
-        Use(texture, blend, isCut ? bounds : bounds.Intersection(clip), isCut);
+    Use(texture, SDL_BLENDMODE_BLEND, quad.bounds, isCut);
+    AddQuad(quad, passColor(color, 0));
+    for (int pass = 1; pass < passesFor(color); ++pass) {
+        Use(texture, SDL_BLENDMODE_ADD, quad.bounds, isCut);
         AddQuad(quad, passColor(color, pass));
     }
 }
 
 Vec2 GeometryPainter::Snapped(Vec2 corner) const {
-    const bool isUpright = toTarget.xAxis.y == 0 && toTarget.yAxis.x == 0;
     return needsWholePixels && isUpright ? Vec2{std::round(corner.x), std::round(corner.y)} : corner;
 }
 
 void GeometryPainter::AddQuad(const Quad& quad, SDL_Color color) {
     const int first = static_cast<int>(vertices.size());
     const Rect& part = quad.part;
-    vertices.push_back({toPoint(quad.corners[0]), color, {part.min.x, part.min.y}});
-    vertices.push_back({toPoint(quad.corners[1]), color, {part.max.x, part.min.y}});
-    vertices.push_back({toPoint(quad.corners[2]), color, {part.max.x, part.max.y}});
-    vertices.push_back({toPoint(quad.corners[3]), color, {part.min.x, part.max.y}});
-    indices.insert(indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+    const SDL_Vertex corners[] = {{toPoint(quad.corners[0]), color, {part.min.x, part.min.y}},
+                                  {toPoint(quad.corners[1]), color, {part.max.x, part.min.y}},
+                                  {toPoint(quad.corners[2]), color, {part.max.x, part.max.y}},
+                                  {toPoint(quad.corners[3]), color, {part.min.x, part.max.y}}};
+    vertices.insert(vertices.end(), std::begin(corners), std::end(corners));
+    const int order[] = {first, first + 1, first + 2, first, first + 2, first + 3};
+    indices.insert(indices.end(), std::begin(order), std::end(order));
 }
 
 void GeometryPainter::DrawTriangles(const std::shared_ptr<Texture>& texture, std::span<const Vertex> shape,
@@ -211,16 +220,24 @@ void GeometryPainter::DrawTriangles(const std::shared_ptr<Texture>& texture, std
     if (shape.empty() || clip.IsEmpty()) return;
     const TexturePages::Patch& white = TexturePages::White();
     const auto& source = static_cast<const SdlTexture&>(texture ? *texture : *white.texture);
-    const Vec2 start = ToTarget(shape[0].position);
-    Rect bounds{start, start};
-    for (const Vertex& corner : shape) bounds = including(bounds, ToTarget(corner.position));
+    placed.clear();
+    for (const Vertex& corner : shape) {
+        const Vec2 position = ToTarget(corner.position);
+        placed.push_back(texture ? Snapped(position) : position);
+    }
+    Rect bounds{placed[0], placed[0]};
+    for (const Vec2 position : placed) bounds = including(bounds, position);
     if (!bounds.Overlaps(clip)) return;
     Use(source.Handle(), SDL_BLENDMODE_BLEND, bounds, !contains(clip, bounds));
     const int first = static_cast<int>(vertices.size());
-    for (const Vertex& corner : shape) {
-        const Vec2 place = texture ? corner.texture : white.part.min;
-        vertices.push_back(
-            {toPoint(ToTarget(corner.position)), passColor(corner.color * layerTint, 0), toPoint(place)});
+    Color color = shape[0].color;  // most corners have the colour of the one before
+    SDL_Color bytes = passColor(color * layerTint, 0);
+    for (size_t i = 0; i < shape.size(); ++i) {
+        if (shape[i].color != color) {
+            color = shape[i].color;
+            bytes = passColor(color * layerTint, 0);
+        }
+        vertices.push_back({toPoint(placed[i]), bytes, toPoint(texture ? shape[i].texture : white.part.min)});
     }
     for (const int index : order) indices.push_back(first + index);
 }
@@ -259,7 +276,9 @@ Rect GeometryPainter::TargetBounds(const Rect& area) const {
 void GeometryPainter::Fill(const Rect& area, Color color) {
     SetTransform({});
     const TexturePages::Patch& white = TexturePages::White();
-    DrawQuad(white, area, white.part, color);
+    Quad quad = MakeQuad(area);
+    quad.part = white.part;
+    DrawQuad(quad, white, color);
 }
 
 void GeometryPainter::Use(SDL_Texture* texture, SDL_BlendMode blend, const Rect& shape, bool isCut) {

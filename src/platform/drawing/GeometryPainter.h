@@ -12,12 +12,12 @@ namespace engine {
 // where that is easy, since every change of the renderer's own clip ends a batch.
 class GeometryPainter final : public Painter {
 public:
-    // Draws a display of a size in pixels. The renderer's target may have more pixels than that: so many
-    // times as many along each side.
-    GeometryPainter(SDL_Renderer& renderer, Vec2 displaySize, float density);
-    ~GeometryPainter() override;
-    GeometryPainter(const GeometryPainter&) = delete;
-    GeometryPainter& operator=(const GeometryPainter&) = delete;
+    explicit GeometryPainter(SDL_Renderer& renderer);
+
+    // Begins a picture of a display of a size in pixels. The renderer's target may have more pixels than
+    // that: so many times as many along each side.
+    void Begin(Vec2 displaySize, float density);
+    void End();
 
     void SetTransform(const Affine& toScreen) override;
     const Affine& Transform() const override { return transform; }
@@ -33,23 +33,24 @@ public:
     // Multiplied with the colours of everything that is drawn from now on.
     void SetLayerTint(Color color) { layerTint = color; }
     bool IsClipped() const { return !clips.empty(); }
-    float Density() const { return displayToTarget.xAxis.x; }
     // Fills a part of the display, in pixels from its lower-left corner.
     void Fill(const Rect& area, Color color);
-    void Flush();
 
 private:
-    // A drawn rectangle: its corners on the target, clockwise from the upper left, and its piece of texture.
+    // A drawn rectangle on the target, and its piece of texture.
     struct Quad {
-        Vec2 corners[4];
+        Vec2 corners[4];  // clockwise from the upper left
+        Rect bounds;
         Rect part;
     };
 
-    void DrawQuad(const TexturePages::Patch& patch, const Rect& area, const Rect& part, Color tint);
+    Quad MakeQuad(const Rect& area) const;
+    void DrawQuad(Quad& quad, const TexturePages::Patch& patch, Color tint);
     void DrawSlices(const Picture& picture, const Rect& area, Color tint);
     void AddQuad(const Quad& quad, SDL_Color color);
     static void Cut(Quad& quad, const Rect& clip);
     // Drawing without a graphics card cuts fractions off: neighbours would leave a gap between them.
+    void Flush();
     Vec2 Snapped(Vec2 corner) const;
     // Begins another batch where the next shape needs one.
     void Use(SDL_Texture* texture, SDL_BlendMode blend, const Rect& shape, bool isCut);
@@ -62,6 +63,7 @@ private:
     Rect target;  // in the target's pixels, counted from its upper-left corner, as are the clips
     Affine transform;
     Affine toTarget;
+    bool isUpright = true;  // no shape is turned
     Color layerTint;
     std::vector<Rect> clips;
     Rect clip;
@@ -71,6 +73,7 @@ private:
     Rect batchClip;
     std::vector<SDL_Vertex> vertices;
     std::vector<int> indices;
+    std::vector<Vec2> placed;
 };
 
 }  // namespace engine

@@ -48,7 +48,7 @@ void Line::Draw(Painter& painter) {
 void Line::Read(const Attributes& attributes) {
     width = attributes.Number("width", width);
     color = attributes.Color("color", color);
-    order = attributes.Whole("order", order);
+    SetOrder(attributes.Whole("order", Order()));
     isClosed = attributes.Flag("closed", isClosed);
     isInWorld = attributes.Flag("world", isInWorld);
 }

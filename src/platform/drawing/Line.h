@@ -16,20 +16,17 @@ public:
     const std::vector<Vec2>& Points() const { return points; }
     void SetWidth(float newWidth) { width = newWidth; }
     void SetColor(Color newColor) { color = newColor; }
-    void SetOrder(int newOrder) { order = newOrder; }
     void SetClosed(bool closed) { isClosed = closed; }
     // Whether the points and the width are those of the world and not of the node.
     void SetInWorld(bool inWorld) { isInWorld = inWorld; }
 
     void Draw(Painter& painter) override;
-    int Order() const override { return order; }
     void Read(const Attributes& attributes) override;
 
 private:
     std::vector<Vec2> points;
     float width = 1;
     Color color;
-    int order = 0;
     bool isClosed = false;
     bool isInWorld = false;
 };

@@ -8,7 +8,6 @@
 #include "platform/drawing/Display.h"
 #include "platform/drawing/Drawable.h"
 #include "platform/drawing/GeometryPainter.h"
-#include "platform/drawing/Resolution.h"
 #include "platform/drawing/SortingGroup.h"
 #include "platform/scene/Scene.h"
 #include "platform/ui/LayoutGroup.h"
@@ -33,13 +32,14 @@ void guard(const Drawable& drawable, Step step) {
 
 }  // namespace
 
-void SceneDrawing::Draw(Vec2 displaySize) {
-    Resolution::SetMain(std::min(displaySize.x / 1080, displaySize.y / 1920) * painter.Density());
+void SceneDrawing::Draw() {
+    world.clear();
+    grouped.clear();
+    screens.clear();
     CollectWorld(Scene::Root(), {});
     CloseGroup(0, 0);
     for (const Camera* camera : Cameras::InOrder()) DrawCamera(*camera);
     for (Node* screen : screens) DrawTree(*screen, toPixels(*screen), {});
-    painter.Flush();
 }
 
 void SceneDrawing::CollectWorld(Node& node, Color tint) {
@@ -51,14 +51,17 @@ void SceneDrawing::CollectWorld(Node& node, Color tint) {
     const size_t begin = world.size();
     const Drawable* group = nullptr;
     for (const auto& component : node.components) {
-        Drawable* drawable = component->IsRunning() ? component->AsDrawable() : nullptr;
-        if (!drawable) continue;
-        if (const Color* own = drawable->Tint()) tint = tint * *own;
-        if (drawable->IsGroup()) group = drawable;
-        world.push_back({drawable->Order(), &node, drawable, tint});
+        Drawable* drawable = component->drawable;
+        if (!drawable || !component->isRunning) continue;
+        tint = tint * drawable->branchTint;
+        if (drawable->isGroup) {
+            group = drawable;
+        } else {
+            world.push_back({drawable->order, 0, 0, &node, drawable, tint});
+        }
     }
     for (Node* child : node.children) CollectWorld(*child, tint);
-    if (group) CloseGroup(begin, group->Order());
+    if (group) CloseGroup(begin, group->order);
 }
 
 void SceneDrawing::CollectFramed(Node& node, Color tint) {
@@ -67,7 +70,7 @@ void SceneDrawing::CollectFramed(Node& node, Color tint) {
         return;
     }
     const auto* group = node.Find<SortingGroup>();
-    world.push_back({group ? group->Order() : 0, &node, nullptr, tint});
+    world.push_back({group ? group->order : 0, 0, 0, &node, nullptr, tint});
 }
 
 void SceneDrawing::CloseGroup(size_t begin, int order) {
@@ -77,7 +80,7 @@ void SceneDrawing::CloseGroup(size_t begin, int order) {
     const auto groupBegin = static_cast<uint32_t>(grouped.size());
     grouped.insert(grouped.end(), first, world.end());
     world.erase(first, world.end());
-    world.push_back({order, nullptr, nullptr, {}, groupBegin, static_cast<uint32_t>(grouped.size())});
+    world.push_back({order, groupBegin, static_cast<uint32_t>(grouped.size()), nullptr, nullptr, {}});
 }
 
 void SceneDrawing::DrawCamera(const Camera& camera) {
@@ -99,8 +102,7 @@ void SceneDrawing::DrawItem(const Item& item, const Affine& worldToScreen) {
     } else if (!item.drawable) {
         DrawTree(*item.node, worldToScreen, item.tint);
     } else {
-        painter.SetLayerTint(item.tint);
-        painter.SetTransform(worldToScreen * item.node->World());
+        Enter(*item.node, worldToScreen, item.tint);
         guard(*item.drawable, [&] { item.drawable->Draw(painter); });
     }
 }
@@ -108,29 +110,33 @@ void SceneDrawing::DrawItem(const Item& item, const Affine& worldToScreen) {
 void SceneDrawing::DrawTree(Node& node, const Affine& worldToScreen, Color tint) {
     if (!node.isActive) return;
     bool hasDrawables = false;
+    bool drawsAfterChildren = false;
     for (const auto& component : node.components) {
-        Drawable* drawable = component->IsRunning() ? component->AsDrawable() : nullptr;
-        if (!drawable) continue;
+        if (!component->drawable || !component->isRunning) continue;
         hasDrawables = true;
-        if (const Color* own = drawable->Tint()) tint = tint * *own;
+        drawsAfterChildren |= component->kind->drawsAfterChildren;
+        tint = tint * component->drawable->branchTint;
     }
     if (tint.a <= 0) return;
     if (hasDrawables) {
-        painter.SetTransform(worldToScreen * node.World());
-        painter.SetLayerTint(tint);
+        Enter(node, worldToScreen, tint);
         for (const auto& component : node.components) {
-            Drawable* drawable = component->IsRunning() ? component->AsDrawable() : nullptr;
+            Drawable* drawable = component->isRunning ? component->drawable : nullptr;
             if (drawable) guard(*drawable, [&] { drawable->Draw(painter); });
         }
     }
     DrawChildren(node, worldToScreen, tint);
-    if (!hasDrawables) return;
-    painter.SetTransform(worldToScreen * node.World());
-    painter.SetLayerTint(tint);
+    if (!drawsAfterChildren) return;
+    Enter(node, worldToScreen, tint);
     for (auto component = node.components.rbegin(); component != node.components.rend(); ++component) {
-        Drawable* drawable = (*component)->IsRunning() ? (*component)->AsDrawable() : nullptr;
+        Drawable* drawable = (*component)->isRunning ? (*component)->drawable : nullptr;
         if (drawable) guard(*drawable, [&] { drawable->DrawAfterChildren(painter); });
     }
+}
+
+void SceneDrawing::Enter(const Node& node, const Affine& worldToScreen, Color tint) {
+    painter.SetTransform(worldToScreen * node.World());
+    painter.SetLayerTint(tint);
 }
 
 // Long lists show only a few of their cells: the others are left out with all that lies on them.

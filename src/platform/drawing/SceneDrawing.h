@@ -17,18 +17,18 @@ class Node;
 class SceneDrawing {
 public:
     explicit SceneDrawing(GeometryPainter& painter) : painter(painter) {}
-    void Draw(Vec2 displaySize);
+    void Draw();
 
 private:
     // Something with a place in the world's order: a drawable, a node that draws with all below it, or a
     // group of such things (a range of `grouped`).
     struct Item {
         int order;
+        uint32_t groupBegin;
+        uint32_t groupEnd;
         Node* node;
         Drawable* drawable;  // nothing: the whole node
         Color tint;
-        uint32_t groupBegin = 0;
-        uint32_t groupEnd = 0;
     };
 
     void CollectWorld(Node& node, Color tint);
@@ -36,6 +36,7 @@ private:
     void CloseGroup(size_t begin, int order);
     void DrawItem(const Item& item, const Affine& worldToScreen);
     void DrawTree(Node& node, const Affine& worldToScreen, Color tint);
+    void Enter(const Node& node, const Affine& worldToScreen, Color tint);
     void DrawChildren(Node& node, const Affine& worldToScreen, Color tint);
     void DrawCamera(const Camera& camera);
 

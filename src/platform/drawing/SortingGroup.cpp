@@ -4,6 +4,6 @@
 
 namespace engine {
 
-void SortingGroup::Read(const Attributes& attributes) { order = attributes.Whole("order"); }
+void SortingGroup::Read(const Attributes& attributes) { SetOrder(attributes.Whole("order")); }
 
 }  // namespace engine

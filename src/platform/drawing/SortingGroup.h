@@ -8,15 +8,10 @@ namespace engine {
 // place in the world's order. In templates: <SortingGroup order="100"/>
 class SortingGroup final : public Drawable {
 public:
-    void SetOrder(int newOrder) { order = newOrder; }
+    SortingGroup() { isGroup = true; }
 
     void Draw(Painter& /*painter*/) override {}
-    int Order() const override { return order; }
-    bool IsGroup() const override { return true; }
     void Read(const Attributes& attributes) override;
-
-private:
-    int order = 0;
 };
 
 }  // namespace engine

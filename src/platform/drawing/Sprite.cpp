@@ -53,7 +53,7 @@ void Sprite::Draw(Painter& painter) {
 void Sprite::Read(const Attributes& attributes) {
     if (attributes.Has("picture")) SetPicture(attributes.Text("picture"));
     color = attributes.Color("color", color);
-    order = attributes.Whole("order", order);
+    SetOrder(attributes.Whole("order", Order()));
     ownSize = attributes.Pair("size", ownSize);
     SetFlip(attributes.Flag("flipX", isFlippedX), attributes.Flag("flipY", isFlippedY));
 }

@@ -20,7 +20,6 @@ public:
     // The channels of a tint may go above 1: (10, 0, 0) makes everything that isn't black glow red.
     void SetColor(Color newColor) { color = newColor; }
     Color GetColor() const { return color; }
-    void SetOrder(int newOrder) { order = newOrder; }
     void SetFlip(bool horizontally, bool vertically);
 
     // In units of the node. Pictures with borders keep their corners.
@@ -30,14 +29,12 @@ public:
     Rect Bounds() const;
 
     void Draw(Painter& painter) override;
-    int Order() const override { return order; }
     void Read(const Attributes& attributes) override;
 
 private:
     PictureRef picture;
     Color color;
     Vec2 ownSize;  // zero: the picture's natural size
-    int order = 0;
     bool isFlippedX = false;
     bool isFlippedY = false;
 };

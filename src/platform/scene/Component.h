@@ -40,9 +40,6 @@ public:
     // do the work later: nothing may be moved or destroyed in here.
     virtual void onMoved() {}
 
-    // The same object as something that can be seen, for the classes that are (see Drawable).
-    virtual Drawable* AsDrawable() { return nullptr; }
-
     // Takes the attributes that a template gives this component (<Text size="40"/>).
     virtual void Read(const Attributes& /*attributes*/) {}
 
@@ -70,8 +67,10 @@ protected:
     Wait WaitRealSeconds(float seconds);  // real time, also while the game stands still
 
 private:
+    friend class Drawable;
     friend class Node;
     friend class Scene;
+    friend class SceneDrawing;
 
     // What Node::Add and the templates know of the concrete class.
     struct Kind {
@@ -80,11 +79,13 @@ private:
         bool hasFixedUpdate;
         bool hasTriggers;
         bool hasMoved;
+        bool drawsAfterChildren;
         std::unique_ptr<Component> (*copy)(const Component&);
     };
 
     Node* node = nullptr;
     const Kind* kind = nullptr;
+    Drawable* drawable = nullptr;  // the same object, when it is one that can be seen
     bool isEnabled = true;
     bool isRunning = false;
     bool isAwake = false;

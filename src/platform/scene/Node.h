@@ -13,6 +13,8 @@
 
 namespace engine {
 
+class Painter;
+
 // The rectangle of a screen node: two corners, each fixed to a point of the parent's rectangle.
 struct Frame {
     Vec2 anchorMin{0.5f, 0.5f};  // 0..1 of the parent's rectangle
@@ -188,8 +190,17 @@ private:
                                               !std::is_same_v<decltype(&T::onTriggerStay), TriggerCallback> ||
                                               !std::is_same_v<decltype(&T::onTriggerExit), TriggerCallback>,
                                           !std::is_same_v<decltype(&T::onMoved), Callback>,
+                                          DrawsAfterChildren<T>(),
                                           CopierOf<T>()};
         return kind;
+    }
+    template <class T>
+    static constexpr bool DrawsAfterChildren() {
+        if constexpr (requires { &T::DrawAfterChildren; }) {
+            return !std::is_same_v<decltype(&T::DrawAfterChildren), void (Drawable::*)(Painter&)>;
+        } else {
+            return false;
+        }
     }
     // The living component as one of a class; nullptr when it is another. Game code looks components up for
     // every hit of every query: for a final class one comparison tells.
@@ -238,13 +249,10 @@ private:
     void UpdatePlace() const;
     Rect FrameRectInParent() const;
 
-    std::string name;
-    std::string templateName;  // set on the root of an instantiated template, for messages
+    // What every drawn frame reads of every node stands first, close together.
     Node* parent = nullptr;
-    std::vector<Node*> children;                    // the living ones, in order
-    std::vector<std::unique_ptr<Node>> ownedNodes;  // all, the destroyed ones until the frame ends
+    std::vector<Node*> children;  // the living ones, in order
     std::vector<std::unique_ptr<Component>> components;
-    std::vector<std::string> tags;
     bool isActive = true;
     bool isActiveInScene = false;
     bool isInScene = false;
@@ -253,17 +261,22 @@ private:
     mutable bool needsLayout = true;
     bool mayHearTriggers = false;  // has or had a component that listens
     bool mayHearMoves = false;
-
-    Vec2 position;
-    float rotation = 0;
-    Vec2 scale{1, 1};
     std::unique_ptr<Frame> frame;
 
-    // Follows from the above and from the parents; worked out again after a move, when somebody asks.
+    // Follows from the place below and from the parents; worked out again after a move, when somebody asks.
     mutable bool isPlaceKnown = false;
     mutable Affine world;
     mutable Vec2 localPosition;
     mutable Vec2 size;
+
+    Vec2 position;
+    float rotation = 0;
+    Vec2 scale{1, 1};
+
+    std::string name;
+    std::string templateName;  // set on the root of an instantiated template, for messages
+    std::vector<std::unique_ptr<Node>> ownedNodes;  // all children, the destroyed ones until the frame ends
+    std::vector<std::string> tags;
 };
 
 }  // namespace engine

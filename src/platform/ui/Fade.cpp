@@ -5,8 +5,8 @@
 namespace engine {
 
 void Fade::Read(const Attributes& attributes) {
-    color = attributes.Color("color", color);
-    color.a = attributes.Number("alpha", color.a);
+    branchTint = attributes.Color("color", branchTint);
+    branchTint.a = attributes.Number("alpha", branchTint.a);
 }
 
 }  // namespace engine

@@ -9,17 +9,13 @@ namespace engine {
 // Touches are the same as without it. In templates: <Fade alpha="0.5" color="#FFFFFF"/>
 class Fade final : public Drawable {
 public:
-    void SetAlpha(float alpha) { color.a = alpha; }
-    void SetColor(Color newColor) { color = newColor; }
+    void SetAlpha(float alpha) { branchTint.a = alpha; }
+    void SetColor(Color newColor) { branchTint = newColor; }
     // What the colours below are multiplied with while the component is enabled.
-    Color GetColor() const { return color; }
+    Color GetColor() const { return branchTint; }
 
     void Draw(Painter& /*painter*/) override {}
-    const Color* Tint() const override { return &color; }
     void Read(const Attributes& attributes) override;
-
-private:
-    Color color;
 };
 
 }  // namespace engine
