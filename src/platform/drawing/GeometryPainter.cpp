@@ -17,13 +17,15 @@ constexpr float mostEnlarged = 6;
 Uint8 toByte(float channel) { return static_cast<Uint8>(std::clamp(channel, 0.0f, 1.0f) * 255 + 0.5f); }
 
 // The share of a colour that one pass adds: the first takes each channel up to 1, the next what is left.
-SDL_Color passColor(Color tint, int pass) {
+SDL_Color passColor(const Color& tint, int pass) {
+    if (tint == Color{}) return pass == 0 ? SDL_Color{255, 255, 255, 255} : SDL_Color{0, 0, 0, 255};
     const auto step = static_cast<float>(pass);
     return {toByte(tint.r - step), toByte(tint.g - step), toByte(tint.b - step), toByte(tint.a)};
 }
 
-int passesFor(Color tint) {
-    const float brightest = std::max({tint.r, tint.g, tint.b, 1.0f});
+int passesFor(const Color& tint) {
+    const float brightest = std::max(std::max(tint.r, tint.g), tint.b);
+    if (brightest <= 1) return 1;
     return std::min(static_cast<int>(std::ceil(brightest)), mostPasses);
 }
 
@@ -193,7 +195,7 @@ void GeometryPainter::DrawQuad(Quad& quad, const TexturePages::Patch& patch, Col
     const Color color = tint * layerTint;
     Use(texture, SDL_BLENDMODE_BLEND, quad.bounds, isCut);
     AddQuad(quad, passColor(color, 0));
-    for (int pass = 1; pass < passesFor(color); ++pass) {
+    for (int pass = 1, last = passesFor(color); pass < last; ++pass) {
         Use(texture, SDL_BLENDMODE_ADD, quad.bounds, isCut);
         AddQuad(quad, passColor(color, pass));
     }

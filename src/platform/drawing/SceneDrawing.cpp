@@ -60,7 +60,11 @@ void SceneDrawing::CollectWorld(Node& node, Color tint) {
             world.push_back({drawable->order, 0, 0, &node, drawable, tint});
         }
     }
-    for (Node* child : node.children) CollectWorld(*child, tint);
+    for (size_t i = 0; i < node.children.size(); ++i) {
+        // The walk is as fast as the memory: the next node is fetched while this one is looked at.
+        if (i + 1 < node.children.size()) __builtin_prefetch(node.children[i + 1]);
+        CollectWorld(*node.children[i], tint);
+    }
     if (group) CloseGroup(begin, group->order);
 }
 
