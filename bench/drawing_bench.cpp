@@ -127,20 +127,30 @@ double milliseconds(Step step) {
     return now() - start;
 }
 
-// Draws the same pictures and letters as a program without an engine does: it moves each to its place and
-// hands it to the renderer.
+// Draws the same pictures and letters as a program without an engine does: a call for each, with its colour,
+// its piece of the texture and its place.
 void drawBare(SDL_Renderer& renderer, const std::vector<Call>& calls) {
-    constexpr int order[] = {0, 1, 2, 0, 2, 3};
     for (const Call& call : calls) {
+        int width = 0;
+        int height = 0;
+        SDL_QueryTexture(call.texture, nullptr, nullptr, &width, &height);
         SDL_SetTextureBlendMode(call.texture, call.blend);
         for (size_t i = 0; i + 4 <= call.vertices.size(); i += 4) {
-            SDL_Vertex corners[4];
-            for (size_t c = 0; c < 4; ++c) {
-                corners[c] = call.vertices[i + c];
-                corners[c].position.x += 1;
-            }
-            SDL_RenderGeometry(&renderer, call.texture, corners, 4, order, 6);
+            const SDL_Vertex& first = call.vertices[i];
+            const SDL_Vertex& last = call.vertices[i + 2];
+            const SDL_Rect part{
+                static_cast<int>(first.tex_coord.x * static_cast<float>(width)),
+                static_cast<int>(first.tex_coord.y * static_cast<float>(height)),
+                static_cast<int>((last.tex_coord.x - first.tex_coord.x) * static_cast<float>(width)),
+                static_cast<int>((last.tex_coord.y - first.tex_coord.y) * static_cast<float>(height))};
+            const SDL_FRect place{first.position.x, first.position.y, last.position.x - first.position.x,
+                                  last.position.y - first.position.y};
+            SDL_SetTextureColorMod(call.texture, first.color.r, first.color.g, first.color.b);
+            SDL_SetTextureAlphaMod(call.texture, first.color.a);
+            SDL_RenderCopyExF(&renderer, call.texture, &part, &place, 0, nullptr, SDL_FLIP_NONE);
         }
+        SDL_SetTextureColorMod(call.texture, 255, 255, 255);
+        SDL_SetTextureAlphaMod(call.texture, 255);
     }
     SDL_RenderFlush(&renderer);
 }

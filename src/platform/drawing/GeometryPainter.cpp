@@ -98,8 +98,8 @@ void GeometryPainter::Cut(Quad& quad, const Rect& clip) {
 GeometryPainter::GeometryPainter(SDL_Renderer& renderer)
     : renderer(renderer), needsWholePixels(isSoftware(renderer)) {}
 
-void GeometryPainter::Begin(Vec2 displaySize, float density) {
-    displayToTarget = {{density, 0}, {0, -density}, {0, displaySize.y * density}};
+void GeometryPainter::Begin(Vec2 displaySize, float newDensity) {
+    density = newDensity;
     target = clip = batchClip = {{0, 0}, displaySize * density};
     clips.clear();
     SetTransform({});
@@ -114,7 +114,9 @@ void GeometryPainter::End() {
 
 void GeometryPainter::SetTransform(const Affine& toScreen) {
     transform = toScreen;
-    toTarget = displayToTarget * toScreen;
+    const auto toPixels = [this](Vec2 way) { return Vec2{way.x * density, -way.y * density}; };
+    toTarget = {toPixels(toScreen.xAxis), toPixels(toScreen.yAxis),
+                toPixels(toScreen.origin) + Vec2{0, target.max.y}};
     isUpright = toTarget.xAxis.y == 0 && toTarget.yAxis.x == 0;
 }
 
@@ -206,15 +208,23 @@ Vec2 GeometryPainter::Snapped(Vec2 corner) const {
 }
 
 void GeometryPainter::AddQuad(const Quad& quad, SDL_Color color) {
-    const int first = static_cast<int>(vertices.size());
-    const Rect& part = quad.part;
-    const SDL_Vertex corners[] = {{toPoint(quad.corners[0]), color, {part.min.x, part.min.y}},
-                                  {toPoint(quad.corners[1]), color, {part.max.x, part.min.y}},
-                                  {toPoint(quad.corners[2]), color, {part.max.x, part.max.y}},
-                                  {toPoint(quad.corners[3]), color, {part.min.x, part.max.y}}};
-    vertices.insert(vertices.end(), std::begin(corners), std::end(corners));
-    const int order[] = {first, first + 1, first + 2, first, first + 2, first + 3};
-    indices.insert(indices.end(), std::begin(order), std::end(order));
+    const size_t first = vertices.size();
+    vertices.resize(first + 4);
+    const float u[] = {quad.part.min.x, quad.part.max.x, quad.part.max.x, quad.part.min.x};
+    const float v[] = {quad.part.min.y, quad.part.min.y, quad.part.max.y, quad.part.max.y};
+    for (size_t i = 0; i < 4; ++i) {
+        // Field by field: this is where most of a frame's data is written.
+        SDL_Vertex& corner = vertices[first + i];
+        corner.position.x = quad.corners[i].x;
+        corner.position.y = quad.corners[i].y;
+        corner.color = color;
+        corner.tex_coord.x = u[i];
+        corner.tex_coord.y = v[i];
+    }
+    const size_t start = indices.size();
+    indices.resize(start + 6);
+    const int order[] = {0, 1, 2, 0, 2, 3};
+    for (size_t i = 0; i < 6; ++i) indices[start + i] = static_cast<int>(first) + order[i];
 }
 
 void GeometryPainter::DrawTriangles(const std::shared_ptr<Texture>& texture, std::span<const Vertex> shape,

@@ -16,7 +16,7 @@ public:
 
     // Begins a picture of a display of a size in pixels. The renderer's target may have more pixels than
     // that: so many times as many along each side.
-    void Begin(Vec2 displaySize, float density);
+    void Begin(Vec2 displaySize, float newDensity);
     void End();
 
     void SetTransform(const Affine& toScreen) override;
@@ -59,7 +59,7 @@ private:
 
     SDL_Renderer& renderer;
     bool needsWholePixels;
-    Affine displayToTarget;
+    float density = 1;
     Rect target;  // in the target's pixels, counted from its upper-left corner, as are the clips
     Affine transform;
     Affine toTarget;

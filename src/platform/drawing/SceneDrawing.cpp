@@ -8,7 +8,6 @@
 #include "platform/drawing/Display.h"
 #include "platform/drawing/Drawable.h"
 #include "platform/drawing/GeometryPainter.h"
-#include "platform/drawing/SortingGroup.h"
 #include "platform/scene/Scene.h"
 #include "platform/ui/LayoutGroup.h"
 #include "platform/ui/ScreenRoot.h"
@@ -33,58 +32,47 @@ void guard(const Drawable& drawable, Step step) {
 }  // namespace
 
 void SceneDrawing::Draw() {
-    world.clear();
-    grouped.clear();
+    items.clear();
     screens.clear();
-    CollectWorld(Scene::Root(), {});
-    CloseGroup(0, 0);
+    CollectContent(Scene::Root(), {});
+    SortFrom(0);
     for (const Camera* camera : Cameras::InOrder()) DrawCamera(*camera);
     for (Node* screen : screens) DrawTree(*screen, toPixels(*screen), {});
 }
 
-void SceneDrawing::CollectWorld(Node& node, Color tint) {
+void SceneDrawing::Collect(Node& node, const Color& tint) {
     if (!node.isActive) return;
-    if (node.HasFrame()) {
-        CollectFramed(node, tint);
-        return;
-    }
-    const size_t begin = world.size();
-    const Drawable* group = nullptr;
-    for (const auto& component : node.components) {
-        Drawable* drawable = component->drawable;
-        if (!drawable || !component->isRunning) continue;
-        tint = tint * drawable->branchTint;
-        if (drawable->isGroup) {
-            group = drawable;
-        } else {
-            world.push_back({drawable->order, 0, 0, &node, drawable, tint});
-        }
-    }
-    for (size_t i = 0; i < node.children.size(); ++i) {
-        // The walk is as fast as the memory: the next node is fetched while this one is looked at.
-        if (i + 1 < node.children.size()) __builtin_prefetch(node.children[i + 1]);
-        CollectWorld(*node.children[i], tint);
-    }
-    if (group) CloseGroup(begin, group->order);
-}
-
-void SceneDrawing::CollectFramed(Node& node, Color tint) {
-    if (node.Find<ScreenRoot>()) {
+    if (node.frame && node.Find<ScreenRoot>()) {
         screens.push_back(&node);
         return;
     }
-    const auto* group = node.Find<SortingGroup>();
-    world.push_back({group ? group->order : 0, 0, 0, &node, nullptr, tint});
+    for (const auto& component : node.components) {
+        const Drawable* drawable = component->isRunning ? component->drawable : nullptr;
+        if (!drawable || !drawable->isGroup) continue;
+        items.push_back({drawable->order, &node, nullptr, tint});
+        return;
+    }
+    if (node.frame) {
+        items.push_back({0, &node, nullptr, tint});
+    } else {
+        CollectContent(node, tint);
+    }
 }
 
-void SceneDrawing::CloseGroup(size_t begin, int order) {
-    const auto first = world.begin() + static_cast<std::ptrdiff_t>(begin);
+void SceneDrawing::CollectContent(Node& node, Color tint) {
+    for (const auto& component : node.components) {
+        Drawable* drawable = component->isRunning ? component->drawable : nullptr;
+        if (!drawable) continue;
+        tint = tint * drawable->branchTint;
+        if (!drawable->isGroup) items.push_back({drawable->order, &node, drawable, tint});
+    }
+    for (Node* child : node.children) Collect(*child, tint);
+}
+
+void SceneDrawing::SortFrom(size_t begin) {
+    const auto first = items.begin() + static_cast<std::ptrdiff_t>(begin);
     const auto isBelow = [](const Item& a, const Item& b) { return a.order < b.order; };
-    if (!std::is_sorted(first, world.end(), isBelow)) std::stable_sort(first, world.end(), isBelow);
-    const auto groupBegin = static_cast<uint32_t>(grouped.size());
-    grouped.insert(grouped.end(), first, world.end());
-    world.erase(first, world.end());
-    world.push_back({order, groupBegin, static_cast<uint32_t>(grouped.size()), nullptr, nullptr, {}});
+    if (!std::is_sorted(first, items.end(), isBelow)) std::stable_sort(first, items.end(), isBelow);
 }
 
 void SceneDrawing::DrawCamera(const Camera& camera) {
@@ -95,19 +83,24 @@ void SceneDrawing::DrawCamera(const Camera& camera) {
     painter.SetLayerTint({});
     painter.BeginClip(area);
     if (camera.Background().a > 0) painter.Fill(area, camera.Background());
-    DrawItem(world.front(), toScreen);
+    for (size_t i = 0, count = items.size(); i < count; ++i) DrawItem(items[i], toScreen);
     painter.SetTransform({});
     painter.EndClip();
 }
 
-void SceneDrawing::DrawItem(const Item& item, const Affine& worldToScreen) {
-    if (!item.node) {
-        for (uint32_t i = item.groupBegin; i < item.groupEnd; ++i) DrawItem(grouped[i], worldToScreen);
-    } else if (!item.drawable) {
-        DrawTree(*item.node, worldToScreen, item.tint);
-    } else {
+// By value: the content of a group is put behind the items while it is drawn.
+void SceneDrawing::DrawItem(const Item item, const Affine& worldToScreen) {
+    if (item.drawable) {
         Enter(*item.node, worldToScreen, item.tint);
         guard(*item.drawable, [&] { item.drawable->Draw(painter); });
+    } else if (item.node->frame) {
+        DrawTree(*item.node, worldToScreen, item.tint);
+    } else {
+        const size_t begin = items.size();
+        CollectContent(*item.node, item.tint);
+        SortFrom(begin);
+        for (size_t i = begin, end = items.size(); i < end; ++i) DrawItem(items[i], worldToScreen);
+        items.resize(begin);
     }
 }
 

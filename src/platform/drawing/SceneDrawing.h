@@ -20,29 +20,26 @@ public:
     void Draw();
 
 private:
-    // Something with a place in the world's order: a drawable, a node that draws with all below it, or a
-    // group of such things (a range of `grouped`).
+    // Something with a place in the world's order: a drawable, or a node that draws with all below it (one
+    // with a frame or with a sorting group).
     struct Item {
-        int order;
-        uint32_t groupBegin;
-        uint32_t groupEnd;
-        Node* node;
-        Drawable* drawable;  // nothing: the whole node
+        int order = 0;
+        Node* node = nullptr;
+        Drawable* drawable = nullptr;
         Color tint;
     };
 
-    void CollectWorld(Node& node, Color tint);
-    void CollectFramed(Node& node, Color tint);
-    void CloseGroup(size_t begin, int order);
-    void DrawItem(const Item& item, const Affine& worldToScreen);
+    void Collect(Node& node, const Color& tint);
+    void CollectContent(Node& node, Color tint);
+    void SortFrom(size_t begin);
+    void DrawItem(Item item, const Affine& worldToScreen);
     void DrawTree(Node& node, const Affine& worldToScreen, Color tint);
     void Enter(const Node& node, const Affine& worldToScreen, Color tint);
     void DrawChildren(Node& node, const Affine& worldToScreen, Color tint);
     void DrawCamera(const Camera& camera);
 
     GeometryPainter& painter;
-    std::vector<Item> world;
-    std::vector<Item> grouped;
+    std::vector<Item> items;
     std::vector<Node*> screens;
 };
 

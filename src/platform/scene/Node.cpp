@@ -347,13 +347,12 @@ void Node::UpdatePlace() const {
         size = {};
         localPosition = position;
     }
-    world = above * Affine::Make(localPosition, rotation, scale);
+    if (rotation == 0 && scale == Vec2{1, 1}) {
+        world = {above.xAxis, above.yAxis, above.Point(localPosition)};
+    } else {
+        world = above * Affine::Make(localPosition, rotation, scale);
+    }
     isPlaceKnown = true;
-}
-
-const Affine& Node::World() const {
-    UpdatePlace();
-    return world;
 }
 
 Vec2 Node::Position() const {

@@ -97,7 +97,10 @@ public:
     // Unit vectors along the node's own axes in the world.
     Vec2 Right() const { return World().xAxis.Normalized(); }
     Vec2 Up() const { return World().yAxis.Normalized(); }
-    const Affine& World() const;
+    const Affine& World() const {
+        if (!isPlaceKnown) UpdatePlace();
+        return world;
+    }
 
     // Rectangle of a screen node. Setting any of it makes the node a screen node.
     bool HasFrame() const { return frame != nullptr; }
