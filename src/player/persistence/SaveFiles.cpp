@@ -60,9 +60,11 @@ void SaveFiles::Write(const std::string& key, const Copy& copy) {
 }
 
 std::optional<SaveFiles::Copy> SaveFiles::Read(std::string_view key) {
-    // Without a main file nothing waits for the server: a backup that is left was on its way when the game
-    // ended.
-    if (!std::filesystem::exists(Main(key))) return {};
+    if (!std::filesystem::exists(Main(key))) {
+        // The server has everything: a backup that is left was on its way when the game ended.
+        engine::Files::Delete(Backup(key));
+        return {};
+    }
     auto newest = readWhole(key, Main(key));
     if (!newest) engine::Files::SetAside(Main(key));
     // After a power cut the main file may be damaged or an older one.

@@ -98,7 +98,9 @@ TEST(KilledGame, LosesNothingAndHasNothingTwice) {
             Run::Begin(folder.path / "data", memory, static_cast<unsigned>(run) + 1);
             _exit(0);
         }
-        while (!memory.isPlaying && memory.failure[0] == 0) usleep(1000);
+        // Some are killed while they still load.
+        const bool isKilledEarly = run % 3 == 2;
+        while (!isKilledEarly && !memory.isPlaying && memory.failure[0] == 0) usleep(1000);
         usleep(static_cast<useconds_t>(random() % 60000));
         kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
