@@ -1,5 +1,8 @@
 #include "player/persistence/userData_transfer.h"
 
+#include <signal.h>
+#include <sys/resource.h>
+
 #include <algorithm>
 
 #include "platform/device/Network.h"
@@ -14,24 +17,45 @@ namespace {
 
 using Transfer = userData_transfer;
 
+// Every file ends after a few bytes, as on a device without room.
+class FullDevice {
+public:
+    FullDevice() {
+        signal(SIGXFSZ, SIG_IGN);
+        Limit(100);
+    }
+    ~FullDevice() { MakeRoom(); }
+    void MakeRoom() const { Limit(RLIM_INFINITY); }
+
+private:
+    static void Limit(rlim_t bytes) {
+        const rlimit limit{bytes, RLIM_INFINITY};
+        setrlimit(RLIMIT_FSIZE, &limit);
+    }
+};
+
 class SavingTest : public PlayerTest {
 protected:
     static bool HasFile(const char* key) { return std::filesystem::exists(Transfer::GetPath_saveFile(key)); }
 
-    // The value of a stat in the server's copy; -1 when it has none.
+    // A stat as a blob has it; -1 when it has none.
+    static int InBlob(const std::string& blob, const std::string& stat) {
+        const auto kept = std::exchange(userData::data_player_stats, {});
+        userData_dataConverter::Set_loadData("process", userData_dataConverter::Decompress(blob));
+        const int value = userData::IsKey(stat) ? userData::GetValue(stat) : -1;
+        userData::data_player_stats = kept;
+        return value;
+    }
+
+    static int InFile(const std::string& stat) { return InBlob(Transfer::LoadLocal("process").blob, stat); }
+
     static int OnServer(const std::string& stat) {
         int value = -1;
         const auto read = [&]() -> engine::Task<> {
             const auto path = engine::Path("gamedata_test", engine::Auth::CurrentUser()->uid);
             const engine::Document document = co_await engine::DocumentServer::Read(path);
             const engine::Value* blob = document.fields.Find("process");
-            if (!blob) co_return;
-            const auto kept = userData::data_player_stats;
-            userData::data_player_stats.Clear();
-            userData_dataConverter::Set_loadData(
-                "process", userData_dataConverter::Decompress(*blob->As<std::string>()));
-            if (userData::IsKey(stat)) value = userData::GetValue(stat);
-            userData::data_player_stats = kept;
+            if (blob) value = InBlob(*blob->As<std::string>(), stat);
         };
         Finish(read);
         return value;
@@ -113,23 +137,25 @@ TEST_F(SavingTest, WritesABatchOnce) {
 
 TEST_F(SavingTest, TellsOnceThatTheDeviceIsFullAndGoesOn) {
     Play();
-    // A folder in the place of the temporary file fails every write, as a full disk would.
-    std::filesystem::create_directories(Transfer::GetPath_saveFile_temp("process") / "x");
     userData::SetValue("exp", 7);
+    const FullDevice full;
+    userData::SetValue("exp", 8);
     EXPECT_TRUE(states::openedWindows.Contains("dialog_system"));
+    EXPECT_FALSE(
+        std::filesystem::exists(Transfer::GetPath_saveFile_temp("process")));  // leaves the last room
     states::openedWindows.Clear();
     Seconds(5);
     EXPECT_FALSE(states::openedWindows.Contains("dialog_system"));
-    EXPECT_FALSE(HasFile("process"));
-    std::filesystem::remove_all(Transfer::GetPath_saveFile_temp("process"));
+    EXPECT_EQ(InFile("exp"), 7);
+    full.MakeRoom();
     Seconds(1.5f);
-    EXPECT_TRUE(HasFile("process"));
+    EXPECT_EQ(InFile("exp"), 8);
     EXPECT_FALSE(Transfer::isLocalSavingQueue);
 }
 
 TEST_F(SavingTest, EndsWhenTheServerRefuses) {
     Play();
-    std::filesystem::create_directories(Transfer::GetPath_saveFile_temp("process") / "x");
+    const FullDevice full;
     userData::SetValue("exp", 7);
     Transfer::BlockSaveAndUploadByServerResult();
     Seconds(3);
