@@ -35,6 +35,7 @@ protected:
         row.hp = 10.0f + static_cast<float>(towerId);
         row.atk = 2.5f;
         row.enemy_count = 4;
+        row.cool_produce = 1.5f;
         row.type = type;
         row.tower_key = "tower" + std::to_string(towerId);
         json_unit::data.Add(towerId, row);

@@ -32,7 +32,7 @@ std::string dateText(const Value& time) {
 }  // namespace
 
 std::optional<AuthUser> AccountStore::Find(const std::string& uid) {
-    const Document document = store.Read(userPath(uid)).document;
+    const Document document = store.Read(userPath(uid));
     if (!document.exists) return {};
     AuthUser user;
     user.uid = uid;
@@ -48,7 +48,7 @@ std::optional<AuthUser> AccountStore::Find(const std::string& uid) {
 }
 
 std::optional<AccountServer::Dates> AccountStore::DatesOf(const std::string& uid) {
-    const Document user = store.Read(userPath(uid)).document;
+    const Document user = store.Read(userPath(uid));
     if (!user.exists) return {};
     return AccountServer::Dates{dateText(user.fields.At("created")), dateText(user.fields.At("signedIn"))};
 }
@@ -82,7 +82,7 @@ AuthUser AccountStore::Link(const std::string& uid, const IdentityProviders::Acc
     if (!OwnerOf(account).empty()) {
         throw AuthError(AuthError::Reason::AlreadyInUse, "this account belongs to another player");
     }
-    const Document user = store.Read(userPath(uid)).document;
+    const Document user = store.Read(userPath(uid));
     if (!user.exists) throw AuthError(AuthError::Reason::NotSignedIn, "this user was deleted");
     Value::List providers = *user.fields.At("providers").As<Value::List>();
     providers.push_back(providerEntry(account));
@@ -94,7 +94,7 @@ AuthUser AccountStore::Link(const std::string& uid, const IdentityProviders::Acc
 }
 
 std::string AccountStore::OwnerOf(const IdentityProviders::Account& account) {
-    const Document link = store.Read(accountPath(account)).document;
+    const Document link = store.Read(accountPath(account));
     return link.exists ? *link.fields.At("uid").As<std::string>() : "";
 }
 

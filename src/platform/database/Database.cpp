@@ -37,9 +37,13 @@ void Database::Open(const std::filesystem::path& file, std::string_view tables) 
 }
 
 void Database::Close() {
+    for (const auto& [text, statement] : idle) sqlite3_finalize(statement);
+    idle.clear();
     sqlite3_close(handle);
     handle = nullptr;
 }
+
+int Database::Changes() const { return sqlite3_changes(handle); }
 
 void Database::TakeBack() noexcept {
     // SQLite may have ended the transaction by itself (full disk): then there is nothing to take back.
@@ -54,12 +58,22 @@ void Database::Check(int result) const {
         kind == SQLITE_NOTADB || kind == SQLITE_CORRUPT);
 }
 
-Database::Statement::Statement(Database& database, std::string_view text) : database(database) {
-    database.Check(
-        sqlite3_prepare_v2(database.handle, text.data(), static_cast<int>(text.size()), &statement, nullptr));
+sqlite3_stmt* Database::Prepare(const std::string& text) {
+    if (const auto known = idle.extract(text)) return known.mapped();
+    sqlite3_stmt* statement = nullptr;
+    Check(sqlite3_prepare_v2(handle, text.c_str(), static_cast<int>(text.size()), &statement, nullptr));
+    return statement;
 }
 
-Database::Statement::~Statement() { sqlite3_finalize(statement); }
+Database::Statement::Statement(Database& database, std::string_view text)
+    : database(database), text(text), statement(database.Prepare(this->text)) {}
+
+Database::Statement::~Statement() {
+    sqlite3_reset(statement);
+    sqlite3_clear_bindings(statement);
+    // The same text may be in use twice; one of them is enough to keep.
+    if (!database.idle.emplace(std::move(text), statement).second) sqlite3_finalize(statement);
+}
 
 Database::Statement& Database::Statement::Bind(std::string_view text) {
     database.Check(

@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 
 struct sqlite3;
 struct sqlite3_stmt;
@@ -47,9 +48,12 @@ public:
 
     private:
         Database& database;
+        std::string text;
         sqlite3_stmt* statement;
         int bound = 0;
     };
+
+    int Changes() const;  // rows that the last statement changed
 
     void Run(std::string_view text) { Statement(*this, text).Run(); }
 
@@ -72,8 +76,10 @@ private:
     void Close();
     void TakeBack() noexcept;
     void Check(int result) const;
+    sqlite3_stmt* Prepare(const std::string& text);
 
     sqlite3* handle = nullptr;
+    std::unordered_map<std::string, sqlite3_stmt*> idle;  // prepared before, ready for the next use
 };
 
 }  // namespace engine

@@ -7,16 +7,11 @@ namespace {
 
 constexpr std::string_view tables = R"(
 CREATE TABLE IF NOT EXISTS documents (
-    id INTEGER PRIMARY KEY, collection TEXT NOT NULL, name TEXT NOT NULL, version INTEGER NOT NULL,
-    UNIQUE (collection, name));
+    id INTEGER PRIMARY KEY, collection TEXT NOT NULL, name TEXT NOT NULL, UNIQUE (collection, name));
 CREATE TABLE IF NOT EXISTS fields (
     document INTEGER NOT NULL, name TEXT NOT NULL, position INTEGER NOT NULL, kind TEXT NOT NULL, value,
     PRIMARY KEY (document, name)) WITHOUT ROWID;
-CREATE INDEX IF NOT EXISTS fields_by_value ON fields (name, value) WHERE kind <> 'json' AND kind <> 'long';
 )";
-
-// Texts up to this length can be searched and sorted by; longer ones (saves) stay out of the index.
-constexpr size_t longestKey = 200;
 
 // Lists and maps are kept as one text, with marks for the kinds that JSON lacks.
 Json toJson(const Value& value) {
@@ -97,7 +92,7 @@ const char* comparison(DocumentQuery::Test test) {
 std::string selection(const DocumentQuery& query) {
     std::string text =
         " FROM fields f JOIN documents d ON d.id = f.document"
-        " WHERE f.name = ? AND d.collection = ? AND f.kind <> 'json' AND f.kind <> 'long'";
+        " WHERE f.name = ? AND d.collection = ? AND f.kind <> 'json'";
     text += comparison(query.test);
     // Numbers and texts are never compared with each other.
     if (query.test != DocumentQuery::Test::Any) {
@@ -117,9 +112,6 @@ void bindSelection(Database::Statement& statement, const DocumentQuery& query) {
 DocumentStore::DocumentStore(const std::filesystem::path& file) : database(file, tables) {
     // Each write is on the disk when it is confirmed: wallets outlive an empty battery.
     database.Run("PRAGMA synchronous=FULL");
-    Database::Statement query(database, "SELECT ifnull(max(version), 0) FROM documents");
-    query.Next();
-    lastVersion = query.Whole(0);
 }
 
 int64_t DocumentStore::Id(const DocumentPath& path) {
@@ -130,24 +122,26 @@ int64_t DocumentStore::Id(const DocumentPath& path) {
 }
 
 int64_t DocumentStore::Create(const DocumentPath& path) {
-    Database::Statement(database, "INSERT INTO documents (collection, name, version) VALUES (?, ?, 0)")
+    Database::Statement(database, "INSERT INTO documents (collection, name) VALUES (?, ?)")
         .Bind(collectionKey(path, path.size() - 1))
         .Bind(path.back())
         .Run();
     return Id(path);
 }
 
-DocumentStore::Versioned DocumentStore::Read(const DocumentPath& path) {
-    Versioned result;
-    result.document.path = path;
+int64_t DocumentStore::Version(const DocumentPath& path) const {
+    const auto found = versions.find(collectionKey(path, path.size()));
+    return found == versions.end() ? 0 : found->second;
+}
+
+Document DocumentStore::Read(const DocumentPath& path) {
+    Document document;
+    document.path = path;
     const int64_t id = Id(path);
-    if (id == 0) return result;
-    Database::Statement query(database, "SELECT version FROM documents WHERE id = ?");
-    query.Bind(id).Next();
-    result.version = query.Whole(0);
-    result.document.exists = true;
-    result.document.fields = ReadFields(id);
-    return result;
+    if (id == 0) return document;
+    document.exists = true;
+    document.fields = ReadFields(id);
+    return document;
 }
 
 Fields DocumentStore::ReadFields(int64_t id) {
@@ -158,7 +152,7 @@ Fields DocumentStore::ReadFields(int64_t id) {
     while (query.Next()) {
         const std::string kind = query.Text(1);
         Value value;
-        if (kind == "text" || kind == "long") value = query.Text(2);
+        if (kind == "text") value = query.Text(2);
         if (kind == "whole") value = query.Whole(2);
         if (kind == "number") value = query.Number(2);
         if (kind == "json") value = fromJson(Json::parse(query.Text(2)));
@@ -175,27 +169,30 @@ void DocumentStore::WriteField(int64_t id, const std::string& name, const Value&
             .Run();
         return;
     }
+    const auto write = [&](const char* text) {
+        Database::Statement statement(database, text);
+        if (const auto* words = value.As<std::string>()) {
+            statement.Bind("text").Bind(*words);
+        } else if (const auto* whole = value.As<int64_t>()) {
+            statement.Bind("whole").Bind(*whole);
+        } else if (const auto* number = value.As<double>()) {
+            statement.Bind("number").Bind(*number);
+        } else {
+            statement.Bind("json").Bind(toJson(value).dump());
+        }
+        statement.Bind(id).Bind(name).Run();
+    };
     // A field that is there already keeps its position.
-    Database::Statement write(
-        database,
-        "INSERT INTO fields (document, name, kind, value, position) VALUES (?1, ?2, ?3, ?4,"
-        " (SELECT ifnull(max(position), 0) + 1 FROM fields WHERE document = ?1))"
-        " ON CONFLICT (document, name) DO UPDATE SET kind = excluded.kind, value = excluded.value");
-    write.Bind(id).Bind(name);
-    if (const auto* text = value.As<std::string>()) {
-        write.Bind(text->size() > longestKey ? "long" : "text").Bind(*text);
-    } else if (const auto* whole = value.As<int64_t>()) {
-        write.Bind("whole").Bind(*whole);
-    } else if (const auto* number = value.As<double>()) {
-        write.Bind("number").Bind(*number);
-    } else {
-        write.Bind("json").Bind(toJson(value).dump());
-    }
-    write.Run();
+    write("UPDATE fields SET kind = ?, value = ? WHERE document = ? AND name = ?");
+    if (database.Changes() > 0) return;
+    write(
+        "INSERT INTO fields (kind, value, document, name, position) VALUES (?1, ?2, ?3, ?4,"
+        " (SELECT ifnull(max(position), 0) + 1 FROM fields WHERE document = ?3))");
 }
 
 void DocumentStore::Apply(const DocumentWrite& write, Timestamp now) {
     int64_t id = Id(write.path);
+    ++versions[collectionKey(write.path, write.path.size())];
     if (id == 0 && write.kind == DocumentWrite::Kind::Update) {
         throw DocumentError(DocumentError::Reason::Missing,
                             "there is no document \"" + write.path.back() + "\"");
@@ -211,10 +208,6 @@ void DocumentStore::Apply(const DocumentWrite& write, Timestamp now) {
     for (const auto& [name, value] : write.fields) {
         WriteField(id, name, value.As<Value::ServerTime>() ? Value(now) : value);
     }
-    Database::Statement(database, "UPDATE documents SET version = ? WHERE id = ?")
-        .Bind(++lastVersion)
-        .Bind(id)
-        .Run();
 }
 
 std::vector<Document> DocumentStore::Find(const DocumentQuery& query) {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <filesystem>
+#include <string>
+#include <unordered_map>
 
 #include "platform/database/Database.h"
 #include "platform/documents/Documents.h"
@@ -13,11 +15,9 @@ class DocumentStore {
 public:
     explicit DocumentStore(const std::filesystem::path& file);
 
-    struct Versioned {
-        Document document;
-        int64_t version = 0;  // 0: there is none
-    };
-    Versioned Read(const DocumentPath& path);
+    Document Read(const DocumentPath& path);
+    // Changes with every write to the document in this run, also with one that makes or deletes it.
+    int64_t Version(const DocumentPath& path) const;
     std::vector<Document> Find(const DocumentQuery& query);
     int Count(const DocumentQuery& query);
 
@@ -30,14 +30,13 @@ public:
     }
 
 private:
-    int64_t Id(const DocumentPath& path);
+    int64_t Id(const DocumentPath& path);  // 0: there is none
     int64_t Create(const DocumentPath& path);
     Fields ReadFields(int64_t id);
     void WriteField(int64_t id, const std::string& name, const Value& value);
 
     Database database;
-    int64_t lastVersion =
-        0;  // counts every write, so that a document made anew is never taken for the old one
+    std::unordered_map<std::string, int64_t> versions;  // by path
 };
 
 }  // namespace engine

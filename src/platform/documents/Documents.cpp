@@ -84,9 +84,11 @@ struct Commit {
 Task<bool> commit(DocumentCaller caller, std::vector<EmbeddedDocuments::Read> reads,
                   std::vector<DocumentWrite> writes) {
     const Timestamp now = Timestamp::From(WorldTime::Now());
+    // Saves are large: the step shares them instead of copying them on its way.
+    const auto shared = std::make_shared<const std::vector<DocumentWrite>>(std::move(writes));
     const auto step = [=](EmbeddedDocuments& documents) {
         Commit result;
-        result.isDone = documents.Commit(caller, reads, writes, now, result.changed);
+        result.isDone = documents.Commit(caller, reads, *shared, now, result.changed);
         return result;
     };
     const Commit result = co_await call(step);
@@ -105,7 +107,7 @@ Task<> writeAsPlayer(DocumentWrite single) {
     co_await write(player(), std::move(single));
 }
 
-Task<DocumentStore::Versioned> read(DocumentCaller caller, DocumentPath path) {
+Task<EmbeddedDocuments::Versioned> read(DocumentCaller caller, DocumentPath path) {
     const auto step = [=](EmbeddedDocuments& documents) { return documents.Get(caller, path); };
     co_return co_await call(step);
 }

@@ -89,7 +89,7 @@ void EmbeddedDocuments::PlantSeeds(const std::filesystem::path& folder) {
         const std::string name = entry.path().stem().string();
         const std::string collection = entry.path().parent_path().filename().string();
         const DocumentPath mark{"seeds", collection + "/" + name};
-        const Document planted = store.Read(mark).document;
+        const Document planted = store.Read(mark);
         const Value* plantedText = planted.fields.Find("text");
         if (plantedText && *plantedText == Value(text)) continue;
         Fields fields;
@@ -103,16 +103,16 @@ void EmbeddedDocuments::PlantSeeds(const std::filesystem::path& folder) {
 }
 
 bool EmbeddedDocuments::IsAdmin(const DocumentCaller& caller) {
-    return !caller.uid.empty() && store.Read({"admins", caller.uid}).document.exists;
+    return !caller.uid.empty() && store.Read({"admins", caller.uid}).exists;
 }
 
 void EmbeddedDocuments::CheckRead(const DocumentCaller& caller, const DocumentPath& path) {
     if (!rules->MayRead(caller, path) && !IsAdmin(caller)) refuse(path);
 }
 
-DocumentStore::Versioned EmbeddedDocuments::Get(const DocumentCaller& caller, const DocumentPath& path) {
+EmbeddedDocuments::Versioned EmbeddedDocuments::Get(const DocumentCaller& caller, const DocumentPath& path) {
     CheckRead(caller, path);
-    return store.Read(path);
+    return {store.Read(path), store.Version(path)};
 }
 
 std::vector<Document> EmbeddedDocuments::Find(const DocumentCaller& caller, const DocumentQuery& query) {
@@ -134,7 +134,7 @@ bool EmbeddedDocuments::Commit(const DocumentCaller& caller, const std::vector<R
     bool isCurrent = true;
     store.Transaction([&] {
         for (const Read& read : reads) {
-            if (store.Read(read.path).version != read.version) isCurrent = false;
+            if (store.Version(read.path) != read.version) isCurrent = false;
         }
         if (!isCurrent) return;
         for (const DocumentWrite& write : writes) {

@@ -20,7 +20,11 @@ public:
         DocumentPath path;
         int64_t version;
     };
-    DocumentStore::Versioned Get(const DocumentCaller& caller, const DocumentPath& path);
+    struct Versioned {
+        Document document;
+        int64_t version;
+    };
+    Versioned Get(const DocumentCaller& caller, const DocumentPath& path);
     std::vector<Document> Find(const DocumentCaller& caller, const DocumentQuery& query);
     int Count(const DocumentCaller& caller, const DocumentQuery& query);
 

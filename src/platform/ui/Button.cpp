@@ -49,7 +49,7 @@ void Button::SetHeld(bool newIsHeld) {
 
 void Button::onDisable() {
     SetHeld(false);
-    if (std::exchange(isSqueezing, false)) GetNode().SetScale(usualScale);
+    if (std::exchange(isSqueezing, false)) ShowSqueezed(1);
 }
 
 void Button::ShowState() { ShowPicture(!isInteractable ? offPicture : isHeld ? pressedPicture : ""); }
@@ -74,16 +74,23 @@ Task<> Button::Squeeze() {
     float size = 1;
     float speed = 0;
     isSqueezing = true;
-    usualScale = GetNode().Scale();
+    usualScale = squeezedScale = GetNode().Scale();
     while (isHeld || std::abs(size - 1) > 0.002f || std::abs(speed) > 0.02f) {
         const float seconds = std::min(Clock::RealDelta(), 1 / 40.0f);
         speed += (((isHeld ? heldSize : 1) - size) * stiffness - speed * damping) * seconds;
         size += speed * seconds;
-        GetNode().SetScale(usualScale * size);
+        ShowSqueezed(size);
         co_await NextFrame();
     }
-    GetNode().SetScale(usualScale);
+    ShowSqueezed(1);
     isSqueezing = false;
+}
+
+// A listener may have given the node another scale meanwhile ("chosen"): that is the one to return to.
+void Button::ShowSqueezed(float size) {
+    if (GetNode().Scale() != squeezedScale) usualScale = GetNode().Scale();
+    squeezedScale = usualScale * size;
+    GetNode().SetScale(squeezedScale);
 }
 
 void Button::Read(const Attributes& attributes) {

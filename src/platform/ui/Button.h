@@ -41,6 +41,7 @@ private:
     void ShowState();
     void ShowPicture(const std::string& name);
     Task<> Squeeze();
+    void ShowSqueezed(float size);
 
     std::vector<std::function<void()>> listeners;
     std::string pressedPicture;
@@ -50,6 +51,7 @@ private:
     bool isHeld = false;
     bool isSqueezing = false;
     Vec2 usualScale;
+    Vec2 squeezedScale;
     PictureRef usualPicture;  // while another one shows
     PictureRef shownPicture;
 };

@@ -85,6 +85,18 @@ TEST(Touch, AHandlerMayDestroyItsWindowAndOthers) {
     EXPECT_EQ(taken(), List{});
 }
 
+TEST(Touch, AButtonReturnsToTheSizeThatItsListenerGaveIt) {
+    Button& card = addButton(screen::root(), "card", {0, 0}, {200, 100}, {});
+    card.RemoveListeners();
+    card.OnPress([&] { card.GetNode().SetScale(1.5f); });
+    touch(Input::Phase::Down, {0, 0});
+    screen::step(30);
+    EXPECT_NEAR(card.GetNode().Scale().x, 0.93, 0.01);
+    touch(Input::Phase::Up, {0, 0});
+    screen::step(60);
+    EXPECT_EQ(card.GetNode().Scale(), (Vec2{1.5f, 1.5f}));
+}
+
 TEST(Touch, CopiesOfAButtonHaveNoListeners) {
     Button& row = addButton(screen::root(), "row", {0, 0}, {200, 100}, note("row"));
     Node& copy = row.GetNode().CloneInto(screen::root());

@@ -1,0 +1,149 @@
+#include "player/clock/time.h"
+
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <thread>
+
+#include "platform/time/Clock.h"
+#include "platform/time/WorldTime.h"
+#include "player/PlayerTest.h"
+#include "player/clock/TimeManager_stamp.h"
+#include "player/clock/TimeScaler.h"
+#include "player/clock/Timeback.h"
+
+namespace orvanthal {
+namespace {
+
+using namespace std::chrono;
+
+constexpr DateTime at(int y, unsigned m, unsigned d, int hour = 0, int minute = 0, int second = 0) {
+    return sys_days{year{y} / month{m} / day{d}} + hours(hour) + minutes(minute) + seconds(second);
+}
+
+// Answers one request as a web server does, with a date of its own.
+class WebServer {
+public:
+    explicit WebServer(std::string date) : socket(::socket(AF_INET, SOCK_STREAM, 0)) {
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        bind(socket, reinterpret_cast<sockaddr*>(&address), sizeof address);
+        listen(socket, 1);
+        socklen_t size = sizeof address;
+        getsockname(socket, reinterpret_cast<sockaddr*>(&address), &size);
+        url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/";
+        thread = std::thread([this, date = std::move(date)] {
+            const int caller = accept(socket, nullptr, nullptr);
+            char request[4096];
+            [[maybe_unused]] const auto asked = read(caller, request, sizeof request);
+            const std::string answer = "HTTP/1.1 200 OK\r\nDate: " + date + "\r\nContent-Length: 0\r\n\r\n";
+            [[maybe_unused]] const auto told = write(caller, answer.data(), answer.size());
+            close(caller);
+        });
+    }
+    ~WebServer() {
+        thread.join();
+        close(socket);
+    }
+    std::string url;
+
+private:
+    int socket;
+    std::thread thread;
+};
+
+class ClockTest : public PlayerTest {
+protected:
+    static void SetClock(DateTime now) {
+        engine::WorldTime::Set(time_point_cast<system_clock::duration>(now));
+        const auto sync = []() -> engine::Task<> { co_await states::time->getUtcNowFromWeb(); };
+        Finish(sync);
+    }
+};
+
+}  // namespace
+
+TEST(Calendar, KnowsItsBorders) {
+    EXPECT_EQ(time::GetLastMonday(at(2026, 1, 5, 23, 59)), at(2026, 1, 5));
+    EXPECT_EQ(time::GetLastMonday(at(2026, 1, 11, 12)), at(2026, 1, 5));
+    EXPECT_EQ(time::GetFirstDayOfNextMonth(at(2025, 12, 31, 5)), at(2026, 1, 1));
+    EXPECT_EQ(time::GetFirstDayOfNextMonth(at(2026, 1, 31)), at(2026, 2, 1));
+    EXPECT_EQ(time::GetTimeUntilNextMonday(at(2026, 1, 5)), days(7));
+    EXPECT_EQ(time::GetTimeUntilNextMonday(at(2026, 1, 11, 23)), hours(1));
+    EXPECT_EQ(time::GetTimeUntilTomorrow(at(2026, 1, 5)), hours(24));
+}
+
+TEST_F(ClockTest, FollowsTheWebServerNotTheDevice) {
+    const WebServer server("Tue, 06 Jan 2026 08:49:37 GMT");
+    time::url = server.url;
+    SetClock(at(2040, 1, 1));
+    EXPECT_EQ(states::time->getNow(), at(2026, 1, 6, 8, 49, 37));
+    time::url = "http://127.0.0.1:9/";
+    SetClock(at(2026, 2, 2));
+    EXPECT_EQ(states::time->getToday(), at(2026, 2, 2));
+}
+
+TEST_F(ClockTest, GoesOnOnlyWhilePlaying) {
+    SetClock(at(2026, 1, 6));
+    const DateTime begin = states::time->getNow();
+    Seconds(10);
+    EXPECT_EQ(states::time->getNow(), begin);
+    states::isPlay = true;
+    engine::Clock::SetScale(0);
+    Seconds(10);
+    EXPECT_NEAR(duration<double>(states::time->getNow() - begin).count(), 10, 0.1);
+}
+
+TEST_F(ClockTest, RepairsImpossibleStamps) {
+    SetClock(at(2026, 1, 6));
+    userData::data_timeStamps = {
+        {"old", "00010101000000"}, {"ahead", "20290101000000"}, {"good", "20260105120000"}};
+    EXPECT_FALSE(TimeManager_stamp::isKey("none"));
+    for (const char* key : {"none", "old", "ahead"}) {
+        EXPECT_EQ(TimeManager_stamp::GetStamp(key), at(2026, 1, 6) - hours(100)) << key;
+        EXPECT_EQ(userData::data_timeStamps.At(key), "20260101200000");
+    }
+    EXPECT_EQ(TimeManager_stamp::GetStamp("good"), at(2026, 1, 5, 12));
+    EXPECT_EQ(TimeManager_stamp::leftSec("good", 12 * 3600 + 7), 7);
+    EXPECT_TRUE(TimeManager_stamp::isFinish("good", 12 * 3600));
+}
+
+TEST_F(ClockTest, KnowsWhetherTheResetsHaveRun) {
+    SetClock(at(2026, 1, 5));  // a Monday
+    const auto daily = [](bool isExpected) {
+        const auto ask = [=]() -> engine::Task<> {
+            EXPECT_EQ(co_await TimeManager_stamp::IsCheckedToday_daily(), isExpected);
+        };
+        Finish(ask);
+    };
+    daily(false);
+    TimeManager_stamp::Check("LASTTIME_CHECKED_DAILY", -1);  // Sunday, one second before midnight
+    daily(false);
+    EXPECT_FALSE(TimeManager_stamp::IsCheckedThisWeek("LASTTIME_CHECKED_DAILY"));
+    TimeManager_stamp::Check("LASTTIME_CHECKED_DAILY");
+    daily(true);
+    EXPECT_TRUE(TimeManager_stamp::IsCheckedThisWeek("LASTTIME_CHECKED_DAILY"));
+}
+
+TEST_F(ClockTest, CallsBackInRealOrGameTime) {
+    int real = 0, game = 0;
+    engine::Node& node = engine::Scene::Root().AddChild("timers");
+    node.Add<Timeback>().Set(2, true, [&] { ++real; });
+    node.Add<Timeback>().Set(2, false, [&] { ++game; });
+    engine::Clock::SetScale(0);
+    Seconds(3);
+    EXPECT_EQ(real, 1);
+    EXPECT_EQ(game, 0);
+    node.Add<TimeScaler>().Set(1, 3, 0.3f);
+    Seconds(0.15f);
+    EXPECT_NEAR(engine::Clock::Scale(), 2, 0.25);
+    Seconds(1);
+    EXPECT_EQ(engine::Clock::Scale(), 3);
+    EXPECT_EQ(game, 1);
+    EXPECT_EQ(node.Find<TimeScaler>(), nullptr);
+    EXPECT_EQ(node.Find<Timeback>(), nullptr);
+}
+
+}  // namespace orvanthal
