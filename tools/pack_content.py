@@ -3,7 +3,6 @@
 
     tools/pack_content.py                    check everything, write nothing
     tools/pack_content.py --out build/content
-    tools/pack_content.py --partial          check what is there while the rest is being written
     tools/pack_content.py --columns quest    the header line of a sheet
     tools/pack_content.py --forecast         how hard every stage will be
 """
@@ -27,9 +26,6 @@ def main():
     parser.add_argument("--root", type=Path, default=Path(__file__).resolve().parent.parent,
                         help="the folder that holds hosted/ and assets/")
     parser.add_argument("--out", type=Path, help="where to write the packed files")
-    parser.add_argument("--partial", action="store_true",
-                        help="accept missing sheets and texts")
-    parser.add_argument("--pictures", action="store_true", help="check that every icon exists")
     parser.add_argument("--columns", choices=SHEETS, metavar="SHEET",
                         help="print the header line of a sheet and end")
     parser.add_argument("--forecast", action="store_true",
@@ -42,8 +38,8 @@ def main():
         return 0
 
     problems = Problems()
-    content = Content(root, problems, options.partial)
-    check(content, problems, options.pictures)
+    content = Content(root, problems)
+    check(content, problems)
     for problem in problems.found:
         print(problem, file=sys.stderr)
     if problems.found:
@@ -58,10 +54,6 @@ def main():
     rows = sum(len(table) for table in content.tables.values())
     print(f"content is sound: {rows} rows in {len(content.tables)} sheets, "
           f"{len(content.texts)} texts")
-    if content.missing_sheets:
-        print(f"sheets still missing: {', '.join(content.missing_sheets)}")
-    if content.missing_text_ids:
-        print(f"texts still missing: {', '.join(map(str, sorted(content.missing_text_ids)))}")
     return 0
 
 

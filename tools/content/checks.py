@@ -22,12 +22,11 @@ CONFIGURATION = {
 }
 
 
-def check(content, problems, pictures=False):
+def check(content, problems):
     check_sheet(CHAPTERS, content.chapters, content, problems)
     for name, rows in content.tables.items():
         check_sheet(SHEETS[name], rows, content, problems)
-    if pictures:
-        check_pictures(content, problems)
+    check_pictures(content, problems)
     check_battle(content, problems)
     check_speed(content, problems)
     check_texts(content, problems)

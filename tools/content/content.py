@@ -13,15 +13,10 @@ SYSTEM_TEXT_COLUMNS = ("id", "btn_id", *LANGUAGES)
 
 
 class Content:
-    """Everything below `root`, as written in the sources.
+    """Everything below `root`, as written in the sources."""
 
-    A `partial` content may lack sheets and texts: what they would hold is taken for granted.
-    """
-
-    def __init__(self, root: Path, problems, partial=False):
+    def __init__(self, root: Path, problems):
         self.root = root
-        self.partial = partial
-        self.missing_text_ids = set()
         hosted = root / "hosted"
 
         self.tables = {}
@@ -33,39 +28,28 @@ class Content:
                                      for row in read_csv(path, sheet.columns, problems)]
         self.chapters = read_csv(hosted / "chapters.csv", CHAPTERS.columns, problems)
         add_generated(self.tables, self.chapters)
-        self.missing_sheets = [name for name in SHEETS if name not in self.tables]
-        if not partial:
-            for name in self.missing_sheets:
-                problems.add(hosted / "tables" / f"{name}.csv", "this sheet is missing")
+        for name in SHEETS.keys() - self.tables.keys():
+            problems.add(hosted / "tables" / f"{name}.csv", "this sheet is missing")
 
         self.texts = [row for path in files(hosted / "texts", "*.csv")
                       for row in read_csv(path, TEXT_COLUMNS, problems)]
         self.text_ids = {int(row["key"]) for row in self.texts if row["key"].isdigit()}
 
-        self.notices = self.optional_csv(hosted / "notice/notice.csv", NOTICE_COLUMNS, problems)
-        self.system_texts = self.optional_csv(
+        self.notices = read_csv(hosted / "notice/notice.csv", NOTICE_COLUMNS, problems)
+        self.system_texts = read_csv(
             root / "assets/texts/system.csv", SYSTEM_TEXT_COLUMNS, problems)
-        self.nickname_words = self.optional_text(root / "assets/texts/nickname_limit.txt", problems)
-        self.build_flags = self.optional_text(root / "assets/texts/build_flags.json", problems)
-        self.addresses = self.optional_text(root / "assets/texts/addresses.json", problems)
+        self.nickname_words = read_text(root / "assets/texts/nickname_limit.txt", problems)
+        self.build_flags = read_text(root / "assets/texts/build_flags.json", problems)
+        self.addresses = read_text(root / "assets/texts/addresses.json", problems)
         self.configurations = {
-            name: self.optional_text(hosted / "config" / f"{name}.json", problems)
+            name: read_text(hosted / "config" / f"{name}.json", problems)
             for name in ("live", "test")}
-
-    def optional_csv(self, path, columns, problems):
-        return [] if self.partial and not path.exists() else read_csv(path, columns, problems)
-
-    def optional_text(self, path, problems):
-        return "" if self.partial and not path.exists() else read_text(path, problems)
 
     @cache
     def column(self, sheet, column):
-        """All values of a column, or None when the sheet is not there yet."""
-        if self.partial and sheet not in self.tables:
-            return None
+        """All values of a column."""
         return {row[column] for row in self.tables.get(sheet, [])}
 
     def missing_text(self, text_id):
-        """What to say about a text id without a text; nothing while texts are being written."""
-        self.missing_text_ids.add(text_id)
-        return None if self.partial else f"there is no text {text_id}"
+        """What to say about a text id without a text."""
+        return f"there is no text {text_id}"
