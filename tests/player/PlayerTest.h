@@ -4,6 +4,7 @@
 
 #include <string>
 
+#include "RunTask.h"
 #include "TemporaryFolder.h"
 #include "app/states.h"
 #include "data/json_unit.h"
@@ -11,7 +12,6 @@
 #include "platform/files/Files.h"
 #include "platform/loop/Loop.h"
 #include "platform/scene/Scene.h"
-#include "platform/tasks/Task.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 
@@ -58,23 +58,9 @@ protected:
     }
     static void Seconds(float seconds) { Frames(static_cast<int>(seconds / 0.02f) + 1); }
 
-    // Runs frames until the steps are done.
     template <class Steps>
     static void Finish(Steps steps) {
-        bool isDone = false;
-        std::string error;
-        const auto run = [&]() -> engine::Task<> {
-            try {
-                co_await steps();
-            } catch (const std::exception& caught) {
-                error = caught.what();
-            }
-            isDone = true;
-        };
-        run().Detach();
-        for (int i = 0; i < 20000 && !isDone; ++i) engine::Loop::Step(0.02f);
-        ASSERT_TRUE(isDone);
-        ASSERT_EQ(error, "");
+        RunTask(steps);
     }
 
     TemporaryFolder folder;
