@@ -102,8 +102,9 @@ Task<> changeWallet() {
 }
 
 Task<> saveGame() {
-    const Fields fields{{"save", save}};
-    co_await Documents::Update(Path("gamedata", Auth::CurrentUser()->uid), fields);
+    Fields fields;
+    fields.Set("save", save);
+    co_await Documents::Update(Path("gamedata", Auth::CurrentUser()->uid), std::move(fields));
 }
 
 Task<> prepare() {

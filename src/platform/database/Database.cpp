@@ -81,6 +81,12 @@ Database::Statement& Database::Statement::Bind(std::string_view text) {
     return *this;
 }
 
+Database::Statement& Database::Statement::BindInPlace(std::string_view text) {
+    database.Check(
+        sqlite3_bind_text64(statement, ++bound, text.data(), text.size(), SQLITE_STATIC, SQLITE_UTF8));
+    return *this;
+}
+
 Database::Statement& Database::Statement::Bind(int64_t number) {
     database.Check(sqlite3_bind_int64(statement, ++bound, number));
     return *this;

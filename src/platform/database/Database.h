@@ -37,6 +37,8 @@ public:
         Statement(const Statement&) = delete;
 
         Statement& Bind(std::string_view text);
+        // Without a copy: the text has to stay as it is until the statement has run.
+        Statement& BindInPlace(std::string_view text);
         Statement& Bind(int64_t number);
         Statement& Bind(double number);
 

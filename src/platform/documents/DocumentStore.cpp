@@ -172,7 +172,7 @@ void DocumentStore::WriteField(int64_t id, const std::string& name, const Value&
     const auto write = [&](const char* text) {
         Database::Statement statement(database, text);
         if (const auto* words = value.As<std::string>()) {
-            statement.Bind("text").Bind(*words);
+            statement.Bind("text").BindInPlace(*words);  // saves are large
         } else if (const auto* whole = value.As<int64_t>()) {
             statement.Bind("whole").Bind(*whole);
         } else if (const auto* number = value.As<double>()) {
