@@ -65,6 +65,21 @@ Amounts allAmounts(const Document& document) {
     return amounts;
 }
 
+// What support staff left, without names that no resource has: these wait until somebody corrects them.
+Amounts giftsOf(const Document& document) {
+    Amounts gifts;
+    for (const auto& [key, amount] : allAmounts(document)) {
+        if (!Resource_code::Get_code(key).empty()) gifts.Set(key, amount);
+    }
+    return gifts;
+}
+
+// Stops at the highest amount that can be kept instead of turning into a debt.
+int sum(int64_t amount, int64_t difference) {
+    using Limits = std::numeric_limits<int>;
+    return static_cast<int>(std::clamp<int64_t>(amount + difference, Limits::min(), Limits::max()));
+}
+
 Fields toFields(const Amounts& amounts) {
     Fields fields;
     for (const auto& [name, amount] : amounts) fields.Set(name, amount);
@@ -90,10 +105,7 @@ engine::Task<firebase_store_resource::Amount> change(std::string code, int64_t d
     int newValue = 0;
     const engine::Documents::Body body = [&](DocumentTransaction& transaction) -> engine::Task<> {
         const Document wallet = co_await transaction.Get(*path);
-        using Limits = std::numeric_limits<int>;
-        // Stops at the highest amount that can be kept instead of turning into a debt.
-        newValue = static_cast<int>(
-            std::clamp<int64_t>(wholeAmount(wallet, code) + difference, Limits::min(), Limits::max()));
+        newValue = sum(wholeAmount(wallet, code), difference);
         const Fields fields{{code, newValue}};
         transaction.Update(*path, fields);
     };
@@ -149,15 +161,22 @@ engine::Task<firebase_store_resource::AmountsAnswer> firebase_store_resource::Lo
 engine::Task<firebase_store_resource::AmountsAnswer> firebase_store_resource::LoadAll_cs() {
     const auto path = beginCall("cs_" + collection_name());
     if (!path) co_return AmountsAnswer{ServerResult_handler::Handle(ServerResult::Error), {}};
+    const DocumentPath walletPath = engine::Path(collection_name(), path->back());
     AmountsAnswer answer;
-    // Read and taken together: what support staff add meanwhile is read again, not lost.
     const engine::Documents::Body body = [&](DocumentTransaction& transaction) -> engine::Task<> {
         const Document gifts = co_await transaction.Get(*path);
-        answer.amounts = allAmounts(gifts);
-        if (answer.amounts.empty()) co_return;
-        Amounts taken = answer.amounts;
-        for (auto& entry : taken) entry.second = 0;
+        const Document wallet = co_await transaction.Get(walletPath);
+        answer.amounts = giftsOf(gifts);
+        Amounts taken, changed;
+        for (const auto& [key, amount] : answer.amounts) {
+            if (amount == 0) continue;
+            const std::string code = Resource_code::Get_code(key);
+            taken.Set(key, 0);
+            changed.Set(code, sum(wholeAmount(wallet, code), amount));
+        }
+        if (taken.empty()) co_return;
         transaction.Update(*path, toFields(taken));
+        transaction.Update(walletPath, toFields(changed));
     };
     try {
         co_await engine::Documents::Transact(body);

@@ -1,6 +1,7 @@
 #include "player/wallet/Resource.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <optional>
 
 #include "account/anal.h"
@@ -20,6 +21,7 @@
 #include "player/clock/TimeManager_stamp.h"
 #include "player/clock/userData_ingame.h"
 #include "player/store/Record.h"
+#include "player/wallet/Resource_code.h"
 #include "player/wallet/Turns.h"
 #include "progress/Quest.h"
 
@@ -162,13 +164,20 @@ engine::Task<> Resource::PutAll_server(Amounts amounts) { co_await firebase_stor
 engine::Task<> Resource::GetAll_fromServer() { co_await firebase_store::LoadResourceAll(); }
 
 engine::Task<> Resource::GetAllCS_fromServer() {
+    const auto turn = co_await turns.Take();
     const auto gifts = co_await firebase_store_resource::LoadAll_cs();
-    if (gifts.result != ServerResult::Success) co_return;
+    std::vector<Record> records;
     for (const auto& [key, amount] : gifts.amounts) {
         tool::tshow("CS : " + key + " : " + tool::StrN(amount));
-        if (amount > 0) Increase(key, amount, "CS").Detach();
-        if (amount < 0) Decrease(key, -amount, "CS").Detach();
+        if (amount == 0) continue;
+        cache_resource.Erase(Resource_code::Get_code(key));  // is read anew
+        const auto after = co_await read(key);
+        if (!after) continue;
+        const char* const type = amount > 0 ? "source" : "sink";
+        records.push_back(change(type, key, std::abs(amount), *after - amount, *after, "CS"));
+        co_await SetUI(key);
     }
+    note(records);
 }
 
 // ---- Refills

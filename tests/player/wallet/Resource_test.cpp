@@ -151,13 +151,19 @@ TEST_F(WalletTest, GivesWhatTheSupportStaffLeft) {
     const auto gift = []() -> engine::Task<> {
         const engine::DocumentWrite write{engine::DocumentWrite::Kind::Set,
                                           {"cs_resource_test", engine::Auth::CurrentUser()->uid},
-                                          {{"gem", 50}, {"sweep", -2}, {"diamond", 0}}};
+                                          {{"gem", 50}, {"sweep", -2}, {"diamond", 0}, {"gemm", 9}}};
         co_await engine::DocumentServer::Write(write);
+        const engine::DocumentWrite noWallet{engine::DocumentWrite::Kind::Delete,
+                                             {"resource_test", engine::Auth::CurrentUser()->uid},
+                                             {}};
+        co_await engine::DocumentServer::Write(noWallet);
+        co_await Resource::GetAllCS_fromServer();  // waits until there is a wallet
+        co_await Resource::GetAll_fromServer();
         co_await Resource::GetAllCS_fromServer();
         co_await Resource::GetAllCS_fromServer();  // gives nothing twice
     };
     Finish(gift);
-    Seconds(0.5f);
+    EXPECT_EQ(Amount("gem"), 550);
     EXPECT_EQ(OnServer("GE"), 550);
     EXPECT_EQ(OnServer("SW"), 3);
 }
