@@ -1,20 +1,39 @@
 #pragma once
 
+#include "platform/scene/Node.h"
+#include "platform/tasks/Task.h"
+
 namespace orvanthal {
 
-// The settings window, and what the settings do to the screen.
+// The settings window. It stands in the scene for the whole run. Its switches act at once and are kept on
+// this device; the account, the languages and the ways to the studio have classes of their own (Setting_…).
 class Setting {
 public:
-    static void Pre() {}
-    static void Show() {}
-    static void Hide() {}
+    static void Pre();  // once, when the session starts
+    static void Show();
+    static void Hide();
+    static bool isShow();
+
+    static void SetUI();
+    static void SetSwitch(engine::Node& button, bool isOn);
+
+    static engine::Node& tr();
+    static engine::Node& trContent();  // the list with all groups
 
     // Fits the screen's units to the shape of the display.
     static void SetUI_resolution();
     // The label that tells a test build.
     static void CheckLabelTest();
 
-    static inline bool isShow = false;
+private:
+    static void WireButtons();
+    static void SetUI_texts();
+    static void SetUI_btnCoupon();
+    static void SetUI_data();
+    static void SetUI_data_finishedCool();
+    static void Press_close();
+    static void Press_quit();
+    static engine::Task<> Press_upload();
 };
 
 }  // namespace orvanthal

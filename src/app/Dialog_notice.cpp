@@ -119,7 +119,7 @@ void Dialog_notice::Hide() {
     openedDialog_names.clear();
     tool::RemoveScreen(*ob, code);
     ob = nullptr;
-    if (states::isIngamePlay && Battle::isStartedWave && !Setting::isShow && !Battle_cardSelect::isShow) {
+    if (states::isIngamePlay && Battle::isStartedWave && !Setting::isShow() && !Battle_cardSelect::isShow) {
         tool::tshow("+++ 8");
         Ingame::Set_restore();
     }

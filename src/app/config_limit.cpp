@@ -14,16 +14,15 @@ int highestLevel(int grade_id) {
 int config_limit::Get_levelId_max_unit(int grade_id) { return highestLevel(grade_id); }
 int config_limit::Get_levelId_max_artifact(int grade_id) { return highestLevel(grade_id); }
 
-// The words are long enough to stand in no harmless name.
-const std::array<std::string_view, 63> config_limit::blockedStrs{
+// A word is found inside longer ones too.
+const std::array<std::string_view, 60> config_limit::blockedStrs{
     "`", "~", "_", "'", "$", "!", "@", "#", "%", "^", "&", "*", "(", ")", "-", "+", "=", "[", "]", "{", "}",
     ":", ";", ",", ".", "/", "?", " ",
     //
     "unknown",
     //
-    "fuck", "fuk", "fvck", "shit", "sh1t", "bitch", "b1tch", "cunt", "asshole", "a55hole", "arsehole",
-    "bastard", "bollocks", "wanker", "dickhead", "d1ckhead", "motherf", "pussy", "penis", "pen1s", "vagina",
-    "dildo", "blowjob", "porn", "p0rn", "whore", "wh0re", "slut", "nigger", "n1gger", "nigga", "faggot",
-    "nazi", "hitler"};
+    "sex", "fuck", "penis", "porn", "hentai", "xxx", "nude", "blowjob", "anal", "orgasm", "cum", "whore",
+    "pussy", "dick", "tits", "vagina", "slut", "shit", "damn", "5ex", "p0rn", "nazi", "hitler", "h3ntai",
+    "xXx", "n00b", "5lut", "wh0re", "d1ck", "b1tch", "c0ck"};
 
 }  // namespace orvanthal

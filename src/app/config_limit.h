@@ -82,7 +82,7 @@ public:
     static int Get_levelId_max_artifact(int grade_id);
 
     // Nicknames and other typed texts may hold none of these. Capitals count.
-    static const std::array<std::string_view, 63> blockedStrs;
+    static const std::array<std::string_view, 60> blockedStrs;
 };
 
 }  // namespace orvanthal

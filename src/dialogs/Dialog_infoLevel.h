@@ -1,11 +1,19 @@
 #pragma once
 
+#include "app/Window.h"
+
 namespace orvanthal {
 
-// What the player's levels bring.
+// Tells what the player's level is good for.
 class Dialog_infoLevel {
 public:
-    static void Hide() {}
+    static void Show();
+    static void Hide() { window.Close(); }
+
+private:
+    static void SetUI();
+
+    static inline Window window{"dialog_infoLevel", "DIALOG_INFOLEVEL"};
 };
 
 }  // namespace orvanthal

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "account/Dialog_nickname.h"
 #include "account/Setting.h"
 #include "account/anal.h"
 #include "app/Waiting.h"
@@ -11,6 +12,7 @@
 #include "backend/System_checker.h"
 #include "backend/firebase.h"
 #include "data/json.h"
+#include "dialogs/Dialog_infoLevel.h"
 #include "lobby/Lobby_account.h"
 #include "lobby/Lobby_map.h"
 #include "platform/base/OrderedMap.h"
@@ -63,6 +65,9 @@ constexpr MenuButton menuButtons[] = {
 const engine::OrderedMap<std::function<void()>>& menu() {
     static const engine::OrderedMap<std::function<void()>> actions{
         {"notice", [] { tool::Open_url("url_notice"); }},
+        {"account", Dialog_nickname::Show},
+        {"level", Dialog_infoLevel::Show},
+        {"setting", Setting::Show},
         {"lobby", Lobby::Show},
     };
     return actions;

@@ -9,6 +9,7 @@ class Quest {
 public:
     static void Hide() {}
     static void RefreshUI_resource(const std::string& /*resource_key*/) {}  // its counter in the window
+    static void Check_nickname() {}                                         // the player chose a name
     static void Reset() {}  // forgets the rows, which are in the old language
 };
 

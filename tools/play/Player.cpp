@@ -7,6 +7,7 @@
 
 #include "app/Game.h"
 #include "platform/adverts/AdvertServer.h"
+#include "platform/audio/Audio.h"
 #include "platform/base/Log.h"
 #include "platform/device/Device.h"
 #include "platform/device/Network.h"
@@ -21,6 +22,8 @@
 #include "platform/store/StoreServer.h"
 #include "platform/tasks/MainThread.h"
 #include "platform/time/WorldTime.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/ScreenRoot.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/TouchRouter.h"
@@ -171,6 +174,18 @@ void Player::AddLookingActions() {
                              });
                          }};
     actions["picture"] = {1, [this](const Words& w) { SavePicture(w[1]); }};
+    actions["shows"] = {2, [this](const Words& w) {
+                            WaitUntil(patience, "", [&] {
+                                const PictureRef shown = Visible(w[1]).Get<Image>().GetPicture();
+                                if (shown && shown->Name() == w[2]) return true;
+                                throw std::runtime_error("it shows \"" + (shown ? shown->Name() : "") + "\"");
+                            });
+                        }};
+    actions["music"] = {1, [this](const Words& w) {
+                            const std::string wanted = w[1] == "off" ? "" : w[1];
+                            WaitUntil(patience, "the music is \"" + Audio::Music() + "\"",
+                                      [&] { return Audio::Music() == wanted; });
+                        }};
     actions["opened"] = {1, [](const Words& w) {
                              const std::string last = Device::LastOpenedAddress();
                              if (last.find(w[1]) == std::string::npos) {
@@ -185,6 +200,7 @@ void Player::AddLookingActions() {
 
 void Player::AddTouchingActions() {
     actions["tap"] = {1, [this](const Words& w) { Tap(w[1]); }};
+    actions["press"] = {1, [this](const Words& w) { Visible(w[1]).Get<Button>().Press(); }};
     actions["hold"] = {2, [this](const Words& w) {
                            const Vec2 place = CenterOf(w[1]);
                            Touch(place, place, toNumber(w[2]));

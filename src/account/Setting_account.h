@@ -1,0 +1,18 @@
+#pragma once
+
+namespace orvanthal {
+
+// The account in the settings window: how the player is signed in, and the studio's terms.
+class Setting_account {
+public:
+    static void Pre();
+    // Redraws the whole window with it: who is signed in decides what else it offers.
+    static void RefreshUI();
+
+private:
+    static void SetUI_guest();
+    static void SetUI_linked();
+    static void SetUI_agreement();
+};
+
+}  // namespace orvanthal
