@@ -43,7 +43,7 @@ void Setting_account::SetUI_guest() {
     trAccount().Get("login/desc/bg/icon").SetActive(false);
     setText("login/signed/btn_signOut/t", json::strUI(486));
     setText("login/unsigned/btn_signIn/t",
-            json::strUI(313) + ", " + json::strUI(314) + " " + json::strUI(4519));
+            json::strUI(4519) + ": " + json::strUI(313) + ", " + json::strUI(314));
     setText("login/desc/bg/t", Filled(json::strUI(5042), {{"{type}", json::strUI(194)}}));
     setText("desc_account/t", json::strUI(8000));
 }
