@@ -25,14 +25,7 @@ constexpr int secondsWithoutProgress = 5;
 std::string sizeRecord(std::string_view key) { return "last_size_json_" + std::string(key); }
 
 // The size that the host named last time; -1 when there is none, or only a damaged one.
-int64_t lastSize(std::string_view key) {
-    int64_t size = -1;
-    const auto place = [&] { return "the size record of " + std::string(key); };
-    engine::Errors::Guard(place, [&] {
-        if (prefs::Is(sizeRecord(key))) size = prefs::Get_data<int64_t>(sizeRecord(key)).value_or(-1);
-    });
-    return size;
-}
+int64_t lastSize(std::string_view key) { return prefs::Get_data<int64_t>(sizeRecord(key)).value_or(-1); }
 
 // Ends a request that has stopped to arrive; a slow one may take its time. True when it had to be ended.
 engine::Task<bool> endWhenStalled(engine::HttpRequest request) {

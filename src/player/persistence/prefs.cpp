@@ -5,6 +5,7 @@
 
 #include "app/compressor.h"
 #include "app/tool.h"
+#include "platform/base/Log.h"
 #include "platform/preferences/Preferences.h"
 #include "player/persistence/JsonReader.h"
 #include "player/persistence/JsonWriter.h"
@@ -73,12 +74,14 @@ void prefs::Set_data(std::string_view key, std::string_view tag, const T& value)
 template <class T>
 std::optional<T> prefs::Get_data(std::string_view key) {
     if (!Is(key)) return {};
-    const List<Text> parts = Load_string(key);
-    if (parts.size() < 2 || parts[0] != tagOf<T>) {
+    try {
+        const List<Text> parts = Load_string(key);
+        if (parts.size() > 1 && parts[0] == tagOf<T>) return fromText<T>(parts[1]);
         tool::tshow("$ There is no keys for save pref file : " + parts[0]);
-        return {};
+    } catch (const std::exception& error) {
+        engine::Log::Error("the preference \"" + Text(key) + "\" is damaged: " + error.what());
     }
-    return fromText<T>(parts[1]);
+    return {};
 }
 
 void prefs::Save_string(std::string_view key, std::string_view text) {

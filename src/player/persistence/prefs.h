@@ -20,7 +20,7 @@ class prefs {
 public:
     template <class T>
     static void Set_data(std::string_view key, std::string_view tag, const T& value);
-    // Nothing when there is no such value or it is of another type. Throws when it is damaged.
+    // Nothing when there is no such value, or only one of another type or a damaged one.
     template <class T>
     static std::optional<T> Get_data(std::string_view key);
 

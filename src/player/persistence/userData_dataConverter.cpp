@@ -206,7 +206,7 @@ std::string userData_dataConverter::Decompress(const std::string& text) {
 }
 
 bool userData_dataConverter::Set_loadData(std::string_view key, const std::string& saveData) {
-    if (saveData.find("||||") != std::string::npos) {
+    if (saveData.starts_with("||||")) {
         engine::Log::Error("COMPERSSED STRING");
         return false;
     }

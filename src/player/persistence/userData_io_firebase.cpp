@@ -21,7 +21,10 @@ namespace {
 using Pending = userData_io_firebase::Pending;
 
 void apply(const std::string& key, const std::string& blob) {
-    userData_dataConverter::Set_loadData(key, userData_dataConverter::Decompress(blob));
+    const std::string save = userData_dataConverter::Decompress(blob);
+    const bool isUsed = userData_dataConverter::Set_loadData(key, save);
+    // An empty store in its place would be saved over it.
+    if (!isUsed && save != "{}") throw std::runtime_error("nothing in it can be used");
 }
 
 // Offers the server what this device has. False: the server can't be asked.

@@ -136,6 +136,7 @@ void userData_transfer::RequestLocalSave(std::string_view key) {
 }
 
 engine::Task<> userData_transfer::RunSaveQueue() {
+    tool::tshow("run save queue");
     if (isBlocked()) co_return;
     {
         OneAtATime run{isLocalSavingQueue};

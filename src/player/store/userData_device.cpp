@@ -1,6 +1,7 @@
 // The part of userData that stays on this device: settings, the save history and the signed-in account.
 
 #include <algorithm>
+#include <functional>
 
 #include "app/compressor.h"
 #include "app/configs.h"
@@ -8,6 +9,7 @@
 #include "app/tool.h"
 #include "app/v.h"
 #include "platform/auth/Auth.h"
+#include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/device/Device.h"
 #include "platform/preferences/Preferences.h"
@@ -23,15 +25,9 @@ namespace {
 
 using Texts = engine::OrderedMap<std::string>;
 
-// A damaged value must not keep the game from starting: it counts as missing.
-template <class T>
-std::optional<T> readTolerant(const char* key) {
-    try {
-        return prefs::Get_data<T>(key);
-    } catch (const std::exception& error) {
-        engine::Log::Error("the preference \"" + std::string(key) + "\" is damaged: " + error.what());
-        return {};
-    }
+// What isn't kept on a full device is no reason to stop: the player has it until the game ends.
+void keep(const char* what, const std::function<void()>& write) {
+    engine::Errors::Guard([&] { return "keeping " + std::string(what); }, write);
 }
 
 // The number in a version text such as "v0.52 BETA".
@@ -50,12 +46,12 @@ float storedVersion(std::string_view key) {
 }  // namespace
 
 engine::Task<> userData::Load_system() {
-    if (auto settings = readTolerant<Texts>("data_sys")) {
+    if (auto settings = prefs::Get_data<Texts>("data_sys")) {
         data_sys = std::move(*settings);
     } else {
         data_sys = co_await Get_default();
     }
-    if (const auto history = readTolerant<std::string>("data_log")) {
+    if (const auto history = prefs::Get_data<std::string>("data_log")) {
         try {
             logs = JsonReader().Read<decltype(logs)>(compressor::DecompressString(*history));
         } catch (const std::exception& error) {
@@ -65,10 +61,8 @@ engine::Task<> userData::Load_system() {
 }
 
 void userData::Save_system() {
-    try {
-        if (!data_sys.empty()) prefs::Set_data("data_sys", "dic_string_string", data_sys);
-    } catch (const std::exception& error) {
-        engine::Log::Error(std::string("the settings could not be kept: ") + error.what());
+    if (!data_sys.empty()) {
+        keep("the settings", [] { prefs::Set_data("data_sys", "dic_string_string", data_sys); });
     }
     if (std::exchange(areLogsChanged, false)) Save_logs().Detach();
 }
@@ -160,7 +154,7 @@ void userData::Load_info_account() {
 engine::Task<> userData::Save_info_account() {
     JsonWriter writer;
     writer.Add(info_account);
-    engine::Preferences::Set("info_account", writer.Take());
+    keep("the account", [&] { engine::Preferences::Set("info_account", writer.Take()); });
     tool::tshow("userInfo local Saved.");
     co_return;
 }

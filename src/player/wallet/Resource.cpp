@@ -1,7 +1,6 @@
 #include "player/wallet/Resource.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <optional>
 
 #include "account/anal.h"
@@ -58,6 +57,12 @@ Record change(const char* type, const std::string& key, int delta, int before, i
     return record;
 }
 
+void noteGain(const std::string& key, int value, int before, const std::string& source, int player_level) {
+    Record record = change("source", key, value, before, before + value, source);
+    record.Set("player_level", player_level < 0 ? "" : tool::StrN(player_level));
+    nimbo_service::Track({record});
+}
+
 engine::Task<bool> increase(std::string key, int value, std::string source, int player_level) {
     const BusyOverlay overlay;
     const auto before = co_await read(key);
@@ -65,13 +70,11 @@ engine::Task<bool> increase(std::string key, int value, std::string source, int 
     const auto changed = co_await firebase_store::IncreaseResource(key, value);
     if (ServerResult_handler::IsFailOrError(changed.result)) co_return false;
     co_await Resource::SetUI(key);
-    Record record = change("source", key, value, *before, *before + value, source);
-    record.Set("player_level", player_level < 0 ? "" : tool::StrN(player_level));
-    nimbo_service::Track({record});
+    noteGain(key, value, *before, source, player_level);
     co_return true;
 }
 
-// Tells the event log and the analysts.
+// Tells the analysts, too.
 void note(const std::vector<Record>& records) {
     nimbo_service::Track(records);
     for (const Record& record : records) {
@@ -166,18 +169,17 @@ engine::Task<> Resource::GetAll_fromServer() { co_await firebase_store::LoadReso
 engine::Task<> Resource::GetAllCS_fromServer() {
     const auto turn = co_await turns.Take();
     const auto gifts = co_await firebase_store_resource::LoadAll_cs();
-    std::vector<Record> records;
     for (const auto& [key, amount] : gifts.amounts) {
         tool::tshow("CS : " + key + " : " + tool::StrN(amount));
         if (amount == 0) continue;
         cache_resource.Erase(Resource_code::Get_code(key));  // is read anew
         const auto after = co_await read(key);
         if (!after) continue;
-        const char* const type = amount > 0 ? "source" : "sink";
-        records.push_back(change(type, key, std::abs(amount), *after - amount, *after, "CS"));
+        const int before = *after - amount;
+        if (amount > 0) noteGain(key, amount, before, "CS", -1);
+        if (amount < 0) note({change("sink", key, -amount, before, *after, "CS")});
         co_await SetUI(key);
     }
-    note(records);
 }
 
 // ---- Refills

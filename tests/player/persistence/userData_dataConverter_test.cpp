@@ -27,7 +27,7 @@ void fillStore() {
     userData::data_timeStamps.Set("package_2", "20260102030405");
     userData::conditionShopKeys = {"a\"b\\c\n", "한국어"};
     Record post;
-    post.Set("title", "Hello");
+    post.Set("title", "Hello ||||| you");  // not a sign of packed data
     post.Set("rewards", Record::Texts{"resource_7_100"});
     userData::data_post = {post};
     userData::data_myItems["unit"].Set(41, tower(6));
