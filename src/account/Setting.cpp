@@ -7,7 +7,6 @@
 #include "account/Setting_contact.h"
 #include "account/Setting_language.h"
 #include "account/Setting_sound.h"
-#include "app/Dialog_notice.h"
 #include "app/Ingame.h"
 #include "app/Sound.h"
 #include "app/Toast.h"
@@ -95,6 +94,11 @@ constexpr Switch switches[] = {
      [] { userData::Set_is_camera_shake(!userData::is_camera_shake()); }},
 };
 
+// What leads to windows that the game doesn't have yet: accounts can't be linked or deleted, and nobody takes
+// letters or coupons.
+constexpr const char* unfinished[] = {"account/desc_account", "account/login/unsigned", "account/login/signed",
+                                      "faq/desc_faq",         "faq/btn_support",        "btn_coupon"};
+
 void press(const Switch& pressed) {
     Sound::Playsfx("click");
     pressed.Toggle();
@@ -130,9 +134,6 @@ void Setting::WireButtons() {
     for (const Switch& each : switches) {
         trContent().Get<engine::Button>(each.button).OnPress([&each] { press(each); });
     }
-    // Nobody takes coupons or letters yet.
-    trContent().Get<engine::Button>("btn_coupon").SetInteractable(false);
-    trContent().Get<engine::Button>("faq/btn_support").SetInteractable(false);
 }
 
 void Setting::Show() {
@@ -163,8 +164,7 @@ void Setting::Press_quit() {
         Battle::GiveUp();
         return;
     }
-    const std::string& quit = json::strUI(4);
-    Dialog_notice::Show(quit, json::strUI(5), states::Quit, nullptr, true, quit, true, "left", "DIALOG_QUIT");
+    Ingame::AskToQuit();
 }
 
 // --- What the window shows
@@ -174,6 +174,7 @@ void Setting::SetUI() {
     for (const Switch& each : switches) SetSwitch(trContent().Get(each.button), each.isOn());
     SetUI_btnCoupon();
     SetUI_data();
+    for (const char* place : unfinished) trContent().Get(place).SetActive(false);
 }
 
 void Setting::SetUI_texts() {

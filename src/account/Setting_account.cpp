@@ -24,9 +24,6 @@ void setText(const char* path, const std::string& text) { trAccount().Get<engine
 void Setting_account::Pre() {
     trAccount().Get<engine::Button>("btns_agree/btn_privacy").OnPress([] { tool::Open_url("url_privacy"); });
     trAccount().Get<engine::Button>("btns_agree/btn_terms").OnPress([] { tool::Open_url("url_term"); });
-    // Accounts can't be linked or deleted yet.
-    trAccount().Get<engine::Button>("login/unsigned/btn_signIn").SetInteractable(false);
-    trAccount().Get<engine::Button>("login/signed/btn_signOut").SetInteractable(false);
     // Players choose how their account is called.
     trAccount().Get<engine::Text>("login/desc/bg/t").SetHasMarks(false);
 }
@@ -43,7 +40,7 @@ void Setting_account::SetUI_guest() {
     trAccount().Get("login/desc/bg/icon").SetActive(false);
     setText("login/signed/btn_signOut/t", json::strUI(486));
     setText("login/unsigned/btn_signIn/t",
-            json::strUI(4519) + ": " + json::strUI(313) + ", " + json::strUI(314));
+            json::strUI(313) + ", " + json::strUI(314) + " " + json::strUI(4519));
     setText("login/desc/bg/t", Filled(json::strUI(5042), {{"{type}", json::strUI(194)}}));
     setText("desc_account/t", json::strUI(8000));
 }

@@ -16,6 +16,7 @@ public:
 
     // Closes the window that was opened last.
     static void Press_back();
+    static void AskToQuit();
 
     static void Set_slow();  // nearly still, behind a detail window or a card in the hand
     static void Set_1x();

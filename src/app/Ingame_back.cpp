@@ -120,11 +120,6 @@ const std::unordered_map<std::string_view, void (*)()>& closers() {
     return all;
 }
 
-void askToQuit() {
-    const std::string& quit = json::strUI(4);
-    Dialog_notice::Show(quit, json::strUI(5), states::Quit, nullptr, true, quit, true, "left", "DIALOG_QUIT");
-}
-
 }  // namespace
 
 void Ingame::Press_back() {
@@ -134,8 +129,13 @@ void Ingame::Press_back() {
     } else if (states::isIngamePlay) {
         Setting::Show();
     } else {
-        askToQuit();
+        AskToQuit();
     }
+}
+
+void Ingame::AskToQuit() {
+    const std::string& quit = json::strUI(4);
+    Dialog_notice::Show(quit, json::strUI(5), states::Quit, nullptr, true, quit, true, "left", "DIALOG_QUIT");
 }
 
 }  // namespace orvanthal

@@ -64,7 +64,6 @@ engine::Task<> states::Init() {
 
     Set_processBar(0.1f);
     config_system::Pre();
-    configs::Load_addresses();
     co_await engine::NextFrame();
 
     Set_processBar(0.2f);
@@ -135,7 +134,7 @@ void states::Set_processBar(float f) {
 }
 
 bool states::Check_appVersion() {
-    tool::tshow("version min : " + tool::TrimFloatToStr(configs::VERSION_MIN));
+    tool::tshow("version min : " + tool::StrF2(configs::VERSION_MIN));
     userData::data_sys.Set("last_version", engine::Device::AppVersion());
     if (configs::version_current() >= configs::VERSION_MIN) {
         tool::tshow("<color=yellow>CHECKED. VERSION OK</color>");

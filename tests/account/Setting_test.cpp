@@ -78,14 +78,12 @@ TEST_F(SettingWindow, NamesTheAccountThatWasLinkedLast) {
 TEST_F(SettingWindow, OfferWhatThePlayerCanUse) {
     Setting::Show();
     EXPECT_FALSE(Shows("data")) << "a guest's save can't be taken to another phone";
-    EXPECT_TRUE(Shows("btn_coupon"));
     EXPECT_TRUE(Shows("language"));
+    EXPECT_FALSE(Shows("account/login/signed/btn_signOut")) << "accounts can't be deleted yet";
 
     states::Set_signInStatus(SignInStatus::SignedInApple);
-    configs::VERSION_COUPON = configs::version_current() - 0.01f;
     Setting::SetUI();
     EXPECT_TRUE(Shows("data"));
-    EXPECT_FALSE(Shows("btn_coupon")) << "this version takes none";
 
     states::isIngamePlay = true;
     Setting::Show();
