@@ -2,19 +2,23 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <fstream>
 
 #include "app/RoutineRunner.h"
 #include "app/config_system.h"
+#include "app/configs.h"
 #include "app/tool.h"
 #include "app/tool_stat.h"
 #include "app/v_sprite.h"
 #include "data/json.h"
 #include "data/json_quest.h"
 #include "platform/hosted/Hosted.h"
+#include "platform/json/Json.h"
 #include "platform/loop/Loop.h"
 #include "platform/physics/CircleCollider.h"
 #include "platform/scene/Scene.h"
+#include "platform/text/ShapedText.h"
 #include "player/store/userData.h"
 
 using namespace orvanthal;
@@ -75,6 +79,22 @@ TEST(V, ChoosesIconsByKindAndId) {
     }
     EXPECT_EQ(v_sprite::getIcon("resource", "gem"), nullptr);
     EXPECT_EQ(v_sprite::getIcon("weapon", "1"), nullptr);
+}
+
+TEST(V, DrawsEveryLetterOfTheTexts) {
+    std::ifstream file(engine::Hosted::Folder() / "7560_language.json");
+    const std::string texts{std::istreambuf_iterator<char>(file), {}};
+    ASSERT_TRUE(json::ParsingJson("language", texts));
+    const engine::Json rows = engine::Json::parse(texts).at("ui");
+    for (const std::string_view language : configs::SUPPORT_LANGUAGES) {
+        userData::Set_language(std::string(language));
+        std::string all;
+        for (const engine::Json& row : rows) all += json::strUI(tool::ToInt(row.at("key").get<std::string>()));
+        std::replace(all.begin(), all.end(), '\n', ' ');
+        for (const auto& glyph : engine::ShapedText(all, true, *v::font()).glyphs) {
+            ASSERT_NE(glyph.id, 0u) << language << ": " << all.substr(static_cast<size_t>(glyph.letter), 20);
+        }
+    }
 }
 
 TEST(ToolStat, LeavesTheAmountOutOfAName) {

@@ -173,7 +173,10 @@ void Player::AddLookingActions() {
                                  throw std::runtime_error("say is, above or below");
                              });
                          }};
-    actions["picture"] = {1, [this](const Words& w) { SavePicture(w[1]); }};
+    actions["picture"] = {1, [this](const Words& w) {
+                              SavePicture(w[1]);
+                              CheckTexts();
+                          }};
     actions["shows"] = {2, [this](const Words& w) {
                             WaitUntil(patience, "", [&] {
                                 const PictureRef shown = Visible(w[1]).Get<Image>().GetPicture();
@@ -323,3 +326,11 @@ std::string Player::TextOf(const std::string& path) {
 }
 
 void Player::SavePicture(const std::string& name) { Display::SavePicture(pictures + "_" + name + ".png"); }
+
+void Player::CheckTexts() {
+    for (const Text* text : Scene::Root().FindAllBelow<Text>()) {
+        if (text->IsRunning() && !text->Fits()) {
+            throw std::runtime_error("\"" + text->Path() + "\" cuts off \"" + text->GetText() + "\"");
+        }
+    }
+}

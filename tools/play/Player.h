@@ -42,6 +42,7 @@ private:
     void Tap(const std::string& path);
     std::string TextOf(const std::string& path);
     void CheckErrors();
+    void CheckTexts();  // that none on the screen is cut off
 
     std::string pictures;
     std::map<std::string, Action> actions;
