@@ -88,7 +88,7 @@ void Dialog_nickname::SetUI() {
 }
 
 void Dialog_nickname::SetIsSaving(bool isSaving) {
-    window.Get("layout/btns").SetActive(!isSaving);
+    window.Get("layout/btns/btn_change").SetActive(!isSaving);
     window.Get("layout/waiting").SetActive(isSaving);
 }
 
@@ -117,12 +117,14 @@ engine::Task<> Dialog_nickname::Press_submit() {
         Tell(fault);
         co_return;
     }
+    SetIsSaving(true);
     const auto taken = co_await firebase_store_nickname::CheckNicknameExists(name);
+    if (!opened) co_return;  // closed in the meantime: the player thought better of it
     if (taken.result == ServerResult::AlreadyExists) {
+        SetIsSaving(false);
         Toast::Show(json::strUI(4008), "negative");
         co_return;
     }
-    if (!opened) co_return;  // closed in the meantime: the player thought better of it
     co_await Commit(name);
 }
 
@@ -130,7 +132,7 @@ engine::Task<> Dialog_nickname::Commit(std::string new_nickname) {
     OneAtATime run{isCommitting};
     if (!run) co_return;
     Waiting::Show_trans();
-    SetIsSaving(true);
+    window.Get("layout/btns/btn_close").SetActive(false);
     const ServerResult result = co_await firebase_store_nickname::Set(new_nickname);
     if (result == ServerResult::Success) {
         userData::Increase_count_nickname_changed();
@@ -144,6 +146,7 @@ engine::Task<> Dialog_nickname::Commit(std::string new_nickname) {
     }
     if (window.IsOpen()) {
         SetIsSaving(false);
+        window.Get("layout/btns/btn_close").SetActive(true);
         SetUI();
         if (changesLeft() <= 0) Hide();
     }
