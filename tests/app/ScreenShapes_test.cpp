@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "account/Setting.h"
 #include "app/GameRun.h"
 #include "app/v.h"
 #include "platform/resources/Resources.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/ScreenRoot.h"
 
 namespace {
@@ -15,27 +17,41 @@ struct Shape {
 
 void PrintTo(const Shape& shape, std::ostream* out) { *out << shape.name; }
 
-class ScreenShapes : public testing::TestWithParam<Shape> {};
+class ScreenShapes : public testing::TestWithParam<Shape> {
+protected:
+    static engine::Rect Screen() { return {{0, 0}, engine::Display::Size()}; }
+    static void ExpectOnScreen(std::initializer_list<const char*> parts) {
+        for (const char* path : parts) {
+            const engine::Rect part = engine::ScreenRoot::PixelsOf(engine::Scene::Get(path));
+            EXPECT_EQ(Screen().Intersection(part), part) << path;
+        }
+    }
+    static void SavePicture(const std::string& name) {
+        GameRun::Pass(1);
+        const auto folder = engine::Resources::Folder().parent_path() / "pictures";
+        engine::Display::SavePicture(folder / ("shape_" + name + "_" + GetParam().name + ".png"));
+    }
+};
 
 }  // namespace
 
 // Nothing that can be pressed leaves the screen, and no edge of the background shows.
-TEST_P(ScreenShapes, ShowTheWholeTitle) {
+TEST_P(ScreenShapes, ShowWholeWindows) {
     GameRun run(GetParam().width, GetParam().height);
     ASSERT_TRUE(run.UntilShown("dialog_agreement"));
-    run.Pass(1);
-    engine::Display::SavePicture(engine::Resources::Folder().parent_path() / "pictures" /
-                                 (std::string("shape_") + GetParam().name + ".png"));
-    const engine::Rect screen{{0, 0}, engine::Display::Size()};
-    for (const char* path : {"dialog_agreement/layout", "title/layout/img_title", "title/layout/t_ver"}) {
-        const engine::Rect part = engine::ScreenRoot::PixelsOf(engine::Scene::Get(path));
-        EXPECT_EQ(screen.Intersection(part), part) << path;
-    }
+    SavePicture("title");
+    ExpectOnScreen({"dialog_agreement/layout", "title/layout/img_title", "title/layout/t_ver"});
     const engine::Rect view = engine::ScreenRoot::PixelsOf(engine::Scene::Get("title/view"));
     EXPECT_LE(view.min.x, 1);
-    EXPECT_GE(view.max.x, screen.max.x - 1);
+    EXPECT_GE(view.max.x, Screen().max.x - 1);
     EXPECT_LE(view.min.y, 1);
-    EXPECT_GE(view.max.y, screen.max.y - 1);
+    EXPECT_GE(view.max.y, Screen().max.y - 1);
+
+    engine::Scene::Get("dialog_agreement").Get<engine::Button>("layout/btns/btn_start").Press();
+    ASSERT_TRUE(run.Until([] { return orvanthal::states::isPlay; }));
+    orvanthal::Setting::Show();
+    SavePicture("settings");
+    ExpectOnScreen({"dialog_setting/layout", "dialog_setting/layout/btns/btn_close"});
 }
 
 INSTANTIATE_TEST_SUITE_P(All, ScreenShapes,
