@@ -27,8 +27,12 @@
 #include "platform/ui/ScreenRoot.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/TouchRouter.h"
+#include "player/persistence/userData_transfer.h"
+#include "player/store/userData.h"
+#include "progress/ItemManager_generator.h"
 
 using namespace engine;
+using namespace orvanthal;
 
 namespace {
 
@@ -105,6 +109,12 @@ WorldTime::Point toTime(const std::string& day, const std::string& hour) {
     return WorldTime::Point(std::chrono::seconds(timegm(&parts)));
 }
 
+void giveTower() {
+    const Record tower = ItemManager_generator::get_unit_stats(0, 0);
+    userData::Add_myItem("unit", tower.Int("unique_id"), tower);
+    userData::Save_items();
+}
+
 }  // namespace
 
 Player::Player(std::filesystem::path data, std::string pictures) : pictures(std::move(pictures)) {
@@ -120,9 +130,10 @@ Player::Player(std::filesystem::path data, std::string pictures) : pictures(std:
     AddLookingActions();
     AddTouchingActions();
     AddWorldActions();
+    AddSaveActions();
     Display::Options display;
     display.hasWindow = false;
-    orvanthal::Game::Start(display);
+    Game::Start(display);
 }
 
 void Player::Do(const PlayStep& step) {
@@ -259,6 +270,43 @@ void Player::AddWorldActions() {
     actions["focus"] = {1, [](const Words& w) {
                             if (Loop::onFocus) Loop::onFocus(w[1] == "on");
                         }};
+}
+
+// What a player gets and keeps, also where no window shows it.
+void Player::AddSaveActions() {
+    actions["earn"] = {2, [](const Words& w) {
+                           const int amount = static_cast<int>(toNumber(w[2]));
+                           if (w[1] == "tower") {
+                               for (int i = 0; i < amount; ++i) giveTower();
+                           } else {
+                               userData::SetValue(w[1], userData::GetValue(w[1]) + amount);
+                           }
+                       }};
+    actions["owns"] = {2, [this](const Words& w) {
+                           const auto amount = [&] {
+                               return w[1] == "tower"
+                                          ? std::ssize(userData::Get_towerUniqueIdsAll_inMyItems())
+                                          : userData::GetValue(w[1]);
+                           };
+                           WaitUntil(patience, "", [&] {
+                               if (amount() == toNumber(w[2])) return true;
+                               throw std::runtime_error("the player owns " + std::to_string(amount()));
+                           });
+                       }};
+    actions["damage"] = {1, [](const Words& w) {
+                             for (const auto& file : {userData_transfer::GetPath_saveFile(w[1]),
+                                                      userData_transfer::GetPath_saveFile_backup(w[1])}) {
+                                 std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
+                             }
+                         }};
+    // Without room the game can't begin a file that is to take the place of a save.
+    actions["device"] = {1, [](const Words& w) {
+                             for (const std::string& key : userData_transfer::saveKeys) {
+                                 const auto file = userData_transfer::GetPath_saveFile_temp(key);
+                                 if (w[1] == "full") std::filesystem::create_directories(file / "taken");
+                                 if (w[1] == "empty") std::filesystem::remove_all(file);
+                             }
+                         }};
 }
 
 void Player::Pass(float seconds) {

@@ -33,6 +33,7 @@ private:
     void AddLookingActions();
     void AddTouchingActions();
     void AddWorldActions();
+    void AddSaveActions();
 
     void Pass(float seconds);
     void WaitUntil(float seconds, const std::string& what, const std::function<bool()>& isSo);

@@ -152,6 +152,7 @@ engine::Task<> userData_transfer::RunSaveQueue() {
             }
             if (isWritten || !maySave(key)) continue;
             addOnce(localSaveQueue, key);
+            Uploads().Detach();  // without room on the device the server is the one safe place
             co_await engine::WaitRealSeconds(1);
         }
     }

@@ -137,6 +137,7 @@ TEST_F(SavingTest, WritesABatchOnce) {
 
 TEST_F(SavingTest, TellsOnceThatTheDeviceIsFullAndGoesOn) {
     Play();
+    states::isIngamePlay = true;  // nothing is uploaded meanwhile
     userData::SetValue("exp", 7);
     const FullDevice full;
     userData::SetValue("exp", 8);
