@@ -96,8 +96,9 @@ constexpr Switch switches[] = {
 
 // What leads to windows that the game doesn't have yet: accounts can't be linked or deleted, and nobody takes
 // letters or coupons.
-constexpr const char* unfinished[] = {"account/desc_account", "account/login/unsigned", "account/login/signed",
-                                      "faq/desc_faq",         "faq/btn_support",        "btn_coupon"};
+constexpr const char* unfinished[] = {"account/desc_account", "account/login/unsigned",
+                                      "account/login/signed", "faq/desc_faq",
+                                      "faq/btn_support",      "btn_coupon"};
 
 void press(const Switch& pressed) {
     Sound::Playsfx("click");
