@@ -12,6 +12,7 @@ from .texts import check_languages
 
 # A text that code asks for by number; a missing one stops the game with an error.
 TEXT_IN_CODE = re.compile(r"\bstrUI\(\s*(\d+)\s*\)")
+TEXT_IN_TEMPLATE = re.compile(r'\btext="([^"]+)"')
 
 CONFIGURATION = {
     "VERSION_MIN": float, "VERSION_COUPON": float, "UPLOAD_DELAY_SEC": float,
@@ -31,6 +32,7 @@ def check(content, problems):
     check_speed(content, problems)
     check_texts(content, problems)
     check_system_texts(content, problems)
+    check_page_words(content, problems)
     check_texts_in_code(content, problems)
     check_named_texts("build_flags.json", content.build_flags, content, problems)
     check_named_texts("addresses.json", content.addresses, content, problems)
@@ -74,6 +76,22 @@ def check_system_texts(content, problems):
     for row in content.system_texts:
         if row["btn_id"] and row["btn_id"] not in ids:
             problems.add(row.at("btn_id"), f'there is no row "{row["btn_id"]}"')
+
+
+def check_page_words(content, problems):
+    """The services' own pages speak every language, too."""
+    check_unique(content.page_words, ("english",), problems)
+    for row in content.page_words:
+        check_languages(row, problems)
+    known = {row["english"] for row in content.page_words}
+    shown = [(path, text) for path in files(content.root / "assets/templates/services", "*.xml")
+             for text in TEXT_IN_TEMPLATE.findall(path.read_text("utf-8"))]
+    for file, part, field in (("store.json", "products", "name"), ("adverts.json", "adverts", "text")):
+        path = content.root / "hosted/server" / file
+        shown += [(path, entry[field]) for entry in json.loads(path.read_text("utf-8"))[part]]
+    for path, text in shown:
+        if text not in known:
+            problems.add(path, f'"{text}" is missing in words.csv')
 
 
 def check_named_texts(name, text, content, problems):

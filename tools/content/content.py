@@ -35,6 +35,7 @@ class Content:
                       for row in read_csv(path, TEXT_COLUMNS, problems)]
         self.text_ids = {int(row["key"]) for row in self.texts if row["key"].isdigit()}
 
+        self.page_words = read_csv(hosted / "server/words.csv", LANGUAGES, problems)
         self.notices = read_csv(hosted / "notice/notice.csv", NOTICE_COLUMNS, problems)
         self.system_texts = read_csv(
             root / "assets/texts/system.csv", SYSTEM_TEXT_COLUMNS, problems)

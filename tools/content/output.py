@@ -10,6 +10,10 @@ from .texts import with_line_breaks
 
 TABLE_VERSION = 7560
 
+# What devices call the languages.
+LANGUAGE_CODES = dict(zip(LANGUAGES, (
+    "en", "ko", "ja", "zh-Hant", "zh", "th", "vi", "id", "es", "pt", "ru", "de", "fr")))
+
 
 def write(content, folder):
     """Fills `folder`/hosted with the hosted files and `folder`/texts with the packed texts."""
@@ -23,6 +27,9 @@ def write(content, folder):
     write_file(hosted / "notice/notice_last.json", json_text({"notice": notices}))
     for path in files(content.root / "hosted/server", "*.json"):
         write_file(hosted / "server" / path.name, path.read_text(encoding="utf-8"))
+    words = {row["english"]: {code: row[language] for language, code in LANGUAGE_CODES.items()}
+             for row in content.page_words}
+    write_file(hosted / "server/words.json", json_text(words))
     for name, text in content.configurations.items():
         write_file(hosted / f"server/seeds/config/{name}.json", text)
 

@@ -22,7 +22,7 @@ Task<AccountChoice> AccountChooser::Choose() {
         Log::Error("the account chooser needs a web client id and the wish for an ID token");
         co_return AccountChoice{};
     }
-    AccountPage page("google.com", "Choose an account");
+    AccountPage page("google.com", "services/accounts");
     co_return co_await page.Choose();
 }
 

@@ -23,10 +23,8 @@ std::vector<IdentityProviders::Account> accountsOf(const std::string& provider) 
 
 }  // namespace
 
-AccountPage::AccountPage(std::string provider, const std::string& title)
-    : provider(std::move(provider)), page("services/accounts") {
-    page.Window().Get<Text>("layout/t_title").SetText(title);
-}
+AccountPage::AccountPage(std::string provider, std::string_view templateName)
+    : provider(std::move(provider)), page(templateName) {}
 
 Task<AccountChoice> AccountPage::Choose() {
     const auto accounts = accountsOf(provider);

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "platform/accounts/AccountChooser.h"
 #include "platform/hosted/ServicePage.h"
@@ -12,7 +13,7 @@ namespace engine {
 // hosted/server/accounts.json has of the provider, and the ways out.
 class AccountPage {
 public:
-    AccountPage(std::string provider, const std::string& title);
+    AccountPage(std::string provider, std::string_view templateName);
 
     Task<AccountChoice> Choose();
     void Close() { page.Close(); }

@@ -5,6 +5,7 @@
 #include "platform/adverts/AdvertServer.h"
 #include "platform/files/Files.h"
 #include "platform/hosted/Hosted.h"
+#include "platform/hosted/PageWords.h"
 #include "platform/hosted/ServiceLine.h"
 #include "platform/hosted/ServicePage.h"
 #include "platform/json/Json.h"
@@ -23,6 +24,13 @@ size_t shown = 0;  // takes turns
 
 void tell(const std::function<void()>& listener) {
     if (listener) listener();
+}
+
+std::string withSeconds(std::string words, double seconds) {
+    constexpr std::string_view place = "{seconds}";
+    const size_t at = words.find(place);
+    if (at == std::string::npos) return words;
+    return words.replace(at, place.size(), std::to_string(std::lround(std::ceil(seconds))));
 }
 
 }  // namespace
@@ -73,9 +81,10 @@ Task<> RewardedAdvert::Play(std::shared_ptr<RewardedAdvert> advert, Reward onRew
     window.Get<Image>("ground").SetColor(Color::FromHex(content.color).value_or(Color{}));
     window.Get<Image>("btn_visit/picture").SetPicture(content.picture);
     window.Get<Text>("t_title").SetText(content.title);
-    window.Get<Text>("t_text").SetText(content.text);
+    window.Get<Text>("t_text").SetText(PageWords::Say(content.text));
     Image& bar = window.Get<Image>("top/progress/bar");
     Text& left = window.Get<Text>("top/t_left");
+    const std::string leftWords = left.GetText();
     tell(advert->onOpened);
     tell(advert->onImpression);
 
@@ -91,14 +100,15 @@ Task<> RewardedAdvert::Play(std::shared_ptr<RewardedAdvert> advert, Reward onRew
         }
         if (!isRewarded) {
             bar.SetFill(static_cast<float>(watched / content.seconds));
-            left.SetText("Reward in " + std::to_string(std::lround(std::ceil(content.seconds - watched))));
+            left.SetText(withSeconds(leftWords, content.seconds - watched));
         }
         co_await NextFrame();
         watched += Clock::RealDelta();
         if (isRewarded || watched < content.seconds) continue;
         isRewarded = true;
         bar.SetFill(1);
-        left.SetText("Reward earned");
+        left.GetNode().SetActive(false);
+        window.Get("top/t_earned").SetActive(true);
         if (advert->onPaid) advert->onPaid(content.value, content.currency);
         onReward(content.rewardAmount, content.rewardKind);
     }

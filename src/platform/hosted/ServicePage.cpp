@@ -1,10 +1,12 @@
 #include "platform/hosted/ServicePage.h"
 
+#include "platform/hosted/PageWords.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/Templates.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/ScreenRoot.h"
+#include "platform/ui/Text.h"
 
 namespace engine {
 namespace {
@@ -22,7 +24,9 @@ Node& layer() {
 
 }  // namespace
 
-ServicePage::ServicePage(std::string_view templateName) : window(Templates::Make(templateName, layer())) {}
+ServicePage::ServicePage(std::string_view templateName) : window(Templates::Make(templateName, layer())) {
+    for (Text* text : window->FindAllBelow<Text>()) text->SetText(PageWords::Say(text->GetText()));
+}
 
 Task<std::string> ServicePage::Press() {
     pressed = {};

@@ -6,6 +6,7 @@
 #include "platform/device/Device.h"
 #include "platform/files/Files.h"
 #include "platform/hosted/Hosted.h"
+#include "platform/hosted/PageWords.h"
 #include "platform/hosted/ServiceLine.h"
 #include "platform/hosted/ServicePage.h"
 #include "platform/random/SecureRandom.h"
@@ -80,7 +81,7 @@ Task<Payment> ask(StoreProduct product) {
     ServicePage page("services/payment");
     for (const StoreServer::Label& label : state().catalogue.labels) {
         if (label.id != product.id) continue;
-        page.Window().Get<Text>("layout/t_name").SetText(label.name);
+        page.Window().Get<Text>("layout/t_name").SetText(PageWords::Say(label.name));
         page.Window().Get<Image>("layout/icon").SetPicture(label.picture);
     }
     page.Window().Get<Text>("layout/t_price").SetText(product.localizedPrice);

@@ -33,7 +33,7 @@ Task<> show(std::string address, WebView::Options options, Listener listener) {
         listener({Kind::Opened, "", isSignIn ? "no connection" : "this page can't be shown"});
         co_return;
     }
-    const auto page = std::make_shared<AccountPage>("apple.com", "Sign in with Apple");
+    const auto page = std::make_shared<AccountPage>("apple.com", "services/web_sign_in");
     openPage = page;
     listener({Kind::Opened, "", ""});
     listener({Kind::PageLoaded, address, ""});

@@ -50,7 +50,7 @@ protected:
 
 TEST_F(WebViewTest, TheSignInPageAnswersWithATokenThatCounts) {
     Open(page);
-    Scene::Get("service_pages/accounts/layout/list/account_0").Get<Button>().Press();
+    Scene::Get("service_pages/web_sign_in/layout/list/account_0").Get<Button>().Press();
     Pass();
     EXPECT_EQ(heard, "opened called closed ");
     const std::string start = "orvanthal://sign-in?appleIdToken=";
