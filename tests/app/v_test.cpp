@@ -89,7 +89,10 @@ TEST(V, DrawsEveryLetterOfTheTexts) {
     for (const std::string_view language : configs::SUPPORT_LANGUAGES) {
         userData::Set_language(std::string(language));
         std::string all;
-        for (const engine::Json& row : rows) all += json::strUI_byKey(row.at("key").get<std::string>());
+        for (const engine::Json& row : rows) {
+            all += json::strUI(tool::ToInt(row.at("key").get<std::string>()));
+        }
+        ASSERT_GT(all.size(), rows.size());
         std::replace(all.begin(), all.end(), '\n', ' ');
         for (const auto& glyph : engine::ShapedText(all, true, *v::font()).glyphs) {
             ASSERT_NE(glyph.id, 0u) << language << ": " << all.substr(static_cast<size_t>(glyph.letter), 20);
