@@ -5,11 +5,13 @@
 #include "account/Dialog_system.h"
 #include "account/anal.h"
 #include "app/Dialog_notice.h"
+#include "app/Filled.h"
 #include "app/Toast.h"
 #include "app/Waiting.h"
 #include "app/states.h"
 #include "app/tool.h"
 #include "app/v.h"
+#include "backend/ServerResult_handler.h"
 #include "backend/System_checker.h"
 #include "backend/firebase.h"
 #include "backend/firebase_store_accountDuplicate.h"
@@ -18,6 +20,7 @@
 #include "lobby/Lobby.h"
 #include "lobby/Lobby_account.h"
 #include "platform/auth/Auth.h"
+#include "platform/base/Errors.h"
 #include "platform/tasks/Waits.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
@@ -94,6 +97,19 @@ void Dialog_login::Press_exit() {
                         "");
 }
 
+void Dialog_login::CheckErrorCode(const engine::OrderedMap<std::string>& userInfo) {
+    static const engine::OrderedMap<std::pair<int, int>> texts{
+        {"10008", {4302, 4303}}, {"30000", {4304, 4305}}, {"30001", {4306, 4307}}};
+    const std::string* told = userInfo.Find("ERROR_CODE");
+    const std::string code = told ? *told : "";
+    tool::tshow("!*** DIROZ LOGIN FAIL : " + code);
+    const std::pair<int, int>* ids = texts.Find(code);
+    const std::string title = json::strUI(ids ? ids->first : 4013);
+    const std::string text = ids ? json::strUI(ids->second) : Filled(json::strUI(5039), {{"##", code}});
+    Dialog_notice::Show(title, text, {}, {}, true, "", true, "left", "");
+    Waiting::Hide();
+}
+
 void Dialog_login::Press_checkAgreePrivacy() {
     isCheckedPrivacy = !isCheckedPrivacy;
     SetUI_checkboxPrivacy();
@@ -159,7 +175,13 @@ engine::Task<> Dialog_login::Process_diroz() {
     tool::tshow("PROCESS DIROZ");
     const bool isOpen = co_await System_checker::Init();
     if (isOpen) {
-        co_await Set_signIn_complete();
+        try {
+            co_await Set_signIn_complete();
+        } catch (...) {
+            // Half signed in: the player is told, rather than left before the busy overlay.
+            engine::Errors::Report("the end of the sign-in", std::current_exception());
+            ServerResult_handler::Handle(ServerResult::Error);
+        }
         Hide();
         co_return;
     }
@@ -237,7 +259,7 @@ engine::Task<> Dialog_login::Check_nickname_initialized() {
         const auto name = co_await firebase_store_nickname::Get();
         result = name.result;
     }
-    if (result == ServerResult::NoData) {
+    if (result == ServerResult::NoData || result == ServerResult::KeyNotFound) {
         firebase_store_nickname::SetNew().Detach();
     } else if (result == ServerResult::Fail) {
         firebase::nickname = firebase_store_nickname::DefaultName();

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "app/Window.h"
+#include "platform/base/OrderedMap.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {
@@ -31,6 +32,9 @@ public:
     static void SetUI_checkboxTerms();
     static bool Check_privacy();
     static bool Check_terms();
+
+    // Tells the player what the outside login service has against it ("ERROR_CODE").
+    static void CheckErrorCode(const engine::OrderedMap<std::string>& userInfo);
 
     static void Press_guest();
     static void Press_checkAgreePrivacy();

@@ -1,7 +1,9 @@
 #include "account/Dialog_system.h"
 
+#include "app/Filled.h"
 #include "app/Title.h"
 #include "app/Waiting.h"
+#include "app/configs.h"
 #include "app/states.h"
 #include "app/tool.h"
 #include "app/v.h"
@@ -16,15 +18,37 @@ namespace orvanthal {
 namespace {
 
 // Rows of the texts that ship with the app.
-enum Row { maintenance = 0, update = 1, noInternet = 2, error = 3, quit = 13, saveFailed = 172 };
+enum Row {
+    maintenance = 0,
+    update = 1,
+    noInternet = 2,
+    error = 3,
+    quit = 13,
+    saveFailed = 172,
+    blocked = 288,
+    forGood = 297
+};
 
-const SystemText& row(int id) { return json::strs_system().At(id); }
+int buttonOf(int row) { return tool::ToInt(json::strs_system().At(row).btn_id); }
 
 // In the language of the device: the player's own may not be known yet.
-std::string textOf(int id) {
-    const std::string* text = row(id).texts.Find(v::system_language());
+std::string textOf(int row) {
+    const std::string* text = json::strs_system().At(row).texts.Find(v::system_language());
     return text ? *text : "";
 }
+
+// "2027-01-31T23:59:00", followed by nothing, "Z" or a zone such as "+09:00".
+DateTime toDateTime(const std::string& text) {
+    std::string digits = text.substr(0, 19);
+    std::erase_if(digits, [](char letter) { return letter < '0' || letter > '9'; });
+    const DateTime local = tool::StrToDateTime(digits);
+    if (text.size() < 25) return local;
+    const auto zone = std::chrono::hours(tool::ToInt(text.substr(20, 2))) +
+                      std::chrono::minutes(tool::ToInt(text.substr(23, 2)));
+    return text[19] == '-' ? local + zone : local - zone;
+}
+
+std::string yellowDate(DateTime date) { return tool::Set_yellow(tool::MakeLocalizedDate(date)); }
 
 }  // namespace
 
@@ -39,11 +63,9 @@ void Dialog_system::Show_breaktime() {
         Show(maintenance, "", true);
         return;
     }
-    Open();
-    selected_id = maintenance;
+    if (!Open(maintenance)) return;
     ShowQuit(json::strUI(4));
-    newest->Get<engine::Text>("layout/t_desc").SetText(json::strUI(8012));
-    newest->Get<engine::Text>("layout/btns/btn_ok/t").SetText(json::strUI(199));
+    SetTexts(json::strUI(8012), json::strUI(199));
 }
 
 void Dialog_system::Show_versionUpdate() {
@@ -53,10 +75,9 @@ void Dialog_system::Show_versionUpdate() {
     tool::ShowLayout(v::trUI().Get("window/title"), "");
 }
 
-// Asked for every second while there is no connection: one is enough.
-void Dialog_system::Show_needInternet() {
-    if (!newest || selected_id != noInternet) Show(noInternet);
-}
+void Dialog_system::Show_needInternet() { Show(noInternet); }
+void Dialog_system::Show_noDiroz() { Show(error); }
+void Dialog_system::Show_timeError() { Show(blocked); }
 
 void Dialog_system::Show_saveError() {
     if (saveError) return;
@@ -70,20 +91,44 @@ void Dialog_system::Hide_saveError() {
     if (!v::trDialogs().Find("dialog_system")) states::openedWindows.Remove("dialog_system");
 }
 
-void Dialog_system::Show(int id, const std::string& code, bool hasQuit) {
-    Open();
-    selected_id = id;
-    if (hasQuit) ShowQuit(textOf(quit));
-    newest->Get<engine::Text>("layout/t_desc")
-        .SetText(textOf(id) + (code.empty() ? "" : "\nERROR CODE : " + code));
-    newest->Get<engine::Text>("layout/btns/btn_ok/t").SetText(textOf(tool::ToInt(row(id).btn_id)));
-    Waiting::Hide();
+void Dialog_system::Show_blockAccount(const std::string& permanent, const std::string& expireDate,
+                                      const std::string& timeUntilExpire) {
+    if (!Open(blocked)) return;
+    newest->SetParentKeepLocal(v::trUI());
+    std::string text = json::strUI_system(blocked);
+    if (permanent == "Y") {
+        text = Filled(text, {{"{from} ~ {to}", tool::Set_yellow(json::strUI_system(forGood))}});
+    } else {
+        const DateTime from = toDateTime(expireDate);
+        const DateTime to = from + std::chrono::seconds(tool::ToInt(timeUntilExpire));
+        text = Filled(text, {{"{from}", yellowDate(from)}, {"{to}", yellowDate(to)}});
+    }
+    SetTexts(Filled(text, {{"{id}", tool::Set_yellow(userData::openid())},
+                           {"{email}", tool::Set_yellow(configs::URL_EMAIL)}}),
+             json::strUI_system(buttonOf(blocked)));
 }
 
-void Dialog_system::Open() {
+void Dialog_system::Show(int row, const std::string& code, bool hasQuit) {
+    Waiting::Hide();
+    if (!Open(row, code)) return;
+    if (hasQuit) ShowQuit(textOf(quit));
+    SetTexts(textOf(row) + (code.empty() ? "" : "\nERROR CODE : " + code), textOf(buttonOf(row)));
+}
+
+// False when the same message is in front already.
+bool Dialog_system::Open(int row, const std::string& code) {
+    if (newest && selected_id == row && selected_code == code) return false;
+    selected_id = row;
+    selected_code = code;
     newest = tool::MakeScreen_dialog("dialog_system", "dialog_system");
     newest->Get<engine::Image>("layout/t_title").SetPicture(Title::LogoFor(v::system_language()));
     newest->Get<engine::Button>("layout/btns/btn_ok").OnPress(Press_ok);
+    return true;
+}
+
+void Dialog_system::SetTexts(const std::string& message, const std::string& ok) {
+    newest->Get<engine::Text>("layout/t_desc").SetText(message);
+    newest->Get<engine::Text>("layout/btns/btn_ok/t").SetText(ok);
 }
 
 void Dialog_system::ShowQuit(const std::string& caption) {

@@ -11,7 +11,8 @@ class Node;
 namespace orvanthal {
 
 // The message that ends a run: its button quits the app. Its texts ship with the app, so it can speak before
-// anything was downloaded.
+// anything was downloaded. A message that is in front already is not shown again: checks repeat theirs for as
+// long as the trouble lasts.
 class Dialog_system {
 public:
     static void Show_error(const std::string& code);
@@ -20,16 +21,24 @@ public:
     static void Show_needInternet();
     static void Show_saveError();  // the device is full …
     static void Hide_saveError();  // … and has room again: play goes on
+    static void Show_noDiroz();    // the login service can't be reached
+    static void Show_timeError();
+    // `permanent` is "Y" or not; else the block lasts from `expireDate` ("2027-01-31T23:59:00Z") on for so
+    // many seconds.
+    static void Show_blockAccount(const std::string& permanent, const std::string& expireDate,
+                                  const std::string& timeUntilExpire);
     static void Press_ok();
 
 private:
-    static void Open();
     static void Show(int row, const std::string& code = "", bool hasQuit = false);
+    static bool Open(int row, const std::string& code = "");
+    static void SetTexts(const std::string& message, const std::string& ok);
     static void ShowQuit(const std::string& caption);
 
     static inline engine::Ref<engine::Node> newest;  // those below it stay open
     static inline engine::Ref<engine::Node> saveError;
-    static inline int selected_id = -1;              // the message that it shows
+    static inline int selected_id = -1;       // the message that the newest shows …
+    static inline std::string selected_code;  // … and the error code in it
 };
 
 }  // namespace orvanthal

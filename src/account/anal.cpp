@@ -3,11 +3,13 @@
 #include "account/anal_product.h"
 #include "account/nimbo_service.h"
 #include "app/tool.h"
+#include "backend/firebase.h"
 #include "data/json_product.h"
 #include "platform/analytics/Analytics.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/json/Json.h"
 #include "player/store/userData.h"
+#include "shop/ads.h"
 
 namespace orvanthal {
 namespace {
@@ -71,10 +73,24 @@ void anal::Track_ad(const std::string& rewardKey, const std::string& source) {
 
 void anal::Track_open_box() { markOnce("inventory_box_first_open"); }
 
-void anal::Tracking_tutorial_start() { engine::Analytics::TutorialBegin(); }
-void anal::Tracking_tutorial_end() { engine::Analytics::TutorialComplete(); }
+void anal::Tracking_tutorial_start() {
+    if (firebase::isInitialized) engine::Analytics::TutorialBegin();
+}
 
-void anal::Tracking_progressTutorial(int id) { engine::Analytics::Log("tutorial", {{"progress", id + 1}}); }
+void anal::Tracking_tutorial_end() {
+    if (firebase::isInitialized) engine::Analytics::TutorialComplete();
+}
+
+void anal::Tracking_progressTutorial(int id) {
+    if (firebase::isInitialized) engine::Analytics::Log("tutorial", {{"progress", id + 1}});
+}
+
+void anal::Tracking_ad(const std::string& placement) {
+    ads::Set_ad_play(ads::ad_play() + 1);
+    if (firebase::isInitialized) {
+        engine::Analytics::Log("ad_watched", {{"reward_type", placement}, {"quantity", 1}});
+    }
+}
 
 void anal::Record_purchase_fail(const std::string& item, const std::string& currency,
                                 const std::string& reason) {

@@ -33,6 +33,7 @@ public:
     static void Tracking_tutorial_start();
     static void Tracking_tutorial_end();
     static void Tracking_progressTutorial(int id);
+    static void Tracking_ad(const std::string& placement);
     static void Record_purchase_fail(const std::string& item, const std::string& currency,
                                      const std::string& reason);
 };

@@ -7,7 +7,10 @@
 #include "platform/base/Log.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/codec/Base64.h"
+#include "platform/device/Device.h"
 #include "platform/json/Json.h"
+#include "player/persistence/JsonWriter.h"
+#include "player/store/userData.h"
 #include "player/wallet/Resource_code.h"
 
 namespace orvanthal {
@@ -147,6 +150,16 @@ void nimbo_service::Track_purchase(const std::string& code, int amount, const st
     Track({record});
 }
 
+void nimbo_service::Track_purchase_inapp(const std::string& value, const Record& data) {
+    JsonWriter json;
+    json.Add(data);
+    Record record;
+    record.Set("type", "inapp");
+    record.Set("value", value);
+    record.Set("extraData", json.Take());
+    Track({record});
+}
+
 Fields nimbo_service::Get_convertedData(const Record& record) {
     if (const std::string type = record.Text("type");
         std::ranges::find(keys_type, type) == std::end(keys_type)) {
@@ -186,5 +199,31 @@ Fields nimbo_service::Get_form(const Records& records) {
     if (converted.size() == 1) return converted.front();
     return {{"logs_b64", EncodeLogs(converted)}};
 }
+
+void nimbo_service::NBUserCheck_legacy() {
+    using engine::Device;
+    const std::string uid = userData::uid_firebase();
+    Send({{"version", Device::AppVersion()},
+          {"device_uid", Device::UniqueId()},
+          {"locale", Device::Language()},
+          {"extra1", Device::Model()},
+          {"extra2", Device::System()},
+          {"extra3", std::to_string(Device::MemoryMegabytes())},
+          {"network_uid", uid},
+          {"platform_uid", uid},
+          {"provider", "googleplay"},
+          {"network_type", "google"},
+          {"platform_type", "Google"}},
+         "user");
+}
+
+void nimbo_service::NBInappPurchase(const std::string& receipt) {
+    Send({{"device_uid", engine::Device::UniqueId()},
+          {"receipt", engine::Base64::Encode(receipt)},
+          {"network_uid", userData::uid_firebase()}},
+         "purchase");
+}
+
+void nimbo_service::Send(const Fields& /*form*/, std::string_view /*type*/) {}
 
 }  // namespace orvanthal

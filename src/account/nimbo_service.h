@@ -21,12 +21,18 @@ public:
     static void Track_ad(const std::string& code, const std::string& from);
     static void Track_purchase(const std::string& code, int amount, const std::string& from, int before,
                                int after, std::string extra, int step);
+    static void Track_purchase_inapp(const std::string& value, const Record& data);
 
     static Fields Get_convertedData(const Record& record);
     static std::string Get_sourceCode(std::string_view source);  // three letters; empty for an unknown one
     static std::string EncodeLogs(const std::vector<Fields>& records);
     // One record as single fields, several as one packed field.
     static Fields Get_form(const Records& records);
+
+    // What a log server would learn of the device, and of a purchase in the store.
+    static void NBUserCheck_legacy();
+    static void NBInappPurchase(const std::string& receipt);
+    static void Send(const Fields& form, std::string_view type);
 };
 
 }  // namespace orvanthal

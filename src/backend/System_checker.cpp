@@ -68,8 +68,10 @@ engine::Task<bool> System_checker::Check_notice() {
 
 engine::Task<> System_checker::Check_userBan() {
     if (!firebase::isSigned()) co_return;
-    const auto last = engine::Preferences::Get(banTime);
-    if (last && states::time->getNow() - tool::StrToDateTime(*last) <= banPause) co_return;
+    if (const auto last = engine::Preferences::Get(banTime)) {
+        const auto passed = states::time->getNow() - tool::StrToDateTime(*last);
+        if (std::chrono::duration_cast<std::chrono::seconds>(passed) <= banPause) co_return;
+    }
     co_await Process_checkUserBan();
 }
 

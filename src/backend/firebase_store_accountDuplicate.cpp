@@ -56,8 +56,8 @@ engine::Task<bool> firebase_store_accountDuplicate::IsCurrentSessionValid() {
     try {
         const engine::Document session = co_await engine::Documents::Get(sessionPath());
         co_return !isOtherDevice(session);
-    } catch (const engine::DocumentError& error) {
-        engine::Log::Warning("the session can't be read: " + std::string(error.what()));
+    } catch (...) {
+        engine::Log::Warning("the session can't be read: " + engine::Errors::Text(std::current_exception()));
         co_return false;
     }
 }

@@ -1,5 +1,6 @@
 #include "backend/firebase_store_config.h"
 
+#include <charconv>
 #include <cmath>
 #include <functional>
 #include <stdexcept>
@@ -20,7 +21,20 @@ using engine::Value;
 double number(const Value& value) {
     if (const auto* whole = value.As<int64_t>()) return static_cast<double>(*whole);
     if (const auto* fraction = value.As<double>()) return *fraction;
+    // Whoever edits the document by hand may leave the quotes.
+    if (const auto* text = value.As<std::string>()) {
+        double parsed = 0;
+        const char* end = text->data() + text->size();
+        const auto read = std::from_chars(text->data(), end, parsed);
+        if (read.ec == std::errc() && read.ptr == end) return parsed;
+    }
     throw std::runtime_error("a number was expected");
+}
+
+int wholeNumber(const Value& value) {
+    const double rounded = std::nearbyint(number(value));
+    if (!(std::abs(rounded) < 2147483648.0)) throw std::runtime_error("a number is too large");
+    return static_cast<int>(rounded);
 }
 
 template <class Kind>
@@ -34,10 +48,9 @@ std::string joined(const Value& value) {
     const auto* list = value.As<Value::List>();
     if (!list) return all;
     for (const Value& entry : *list) {
-        const auto* text = entry.As<std::string>();
-        if (!text) continue;
         if (!all.empty()) all += ',';
-        all += *text;
+        if (const auto* text = entry.As<std::string>()) all += *text;
+        if (const auto* whole = entry.As<int64_t>()) all += std::to_string(*whole);
     }
     return all;
 }
@@ -45,9 +58,7 @@ std::string joined(const Value& value) {
 using Setter = std::function<void(const Value&)>;
 
 Setter whole(int& target, int offset) {
-    return [&target, offset](const Value& value) {
-        target = static_cast<int>(std::nearbyint(number(value))) + offset;
-    };
+    return [&target, offset](const Value& value) { target = wholeNumber(value) + offset; };
 }
 Setter fraction(float& target) {
     return [&target](const Value& value) { target = static_cast<float>(number(value)); };

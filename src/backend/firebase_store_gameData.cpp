@@ -74,7 +74,8 @@ engine::Task<firebase_store_gameData::SetAnswer> firebase_store_gameData::Set(st
                                                                               std::string value,
                                                                               DateTime localTime) {
     reportUncompressed(value);
-    tool::tshow("!" + key + " " + tool::DateTimeToStr(localTime) + " " + tool::StrN(std::ssize(value)) + "B");
+    const int size = GetUtf8Bytes(key) + GetUtf8Bytes(value);
+    tool::tshow("!" + key + " " + tool::DateTimeToStr(localTime) + " " + tool::StrN(size) + "B");
     const auto path = beginCall();
     if (!path) co_return SetAnswer{};
 

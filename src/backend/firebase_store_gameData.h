@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "app/DateTime.h"
 #include "backend/ServerResult.h"
@@ -45,6 +46,7 @@ public:
     static engine::Task<SetAllAnswer> SetAll(Copies values);
     static engine::Task<LoadAnswer> Load(std::string key);
     static engine::Task<LoadAllAnswer> LoadAll();
+    static int GetUtf8Bytes(std::string_view text) { return static_cast<int>(text.size()); }
 };
 
 }  // namespace orvanthal

@@ -48,6 +48,7 @@ ServerResult failed(const char* action) {
 int wholeAmount(const Document& document, const std::string& code) {
     const engine::Value* field = document.fields.Find(code);
     const int64_t* amount = field ? field->As<int64_t>() : nullptr;
+    if (field && !amount) engine::Log::Warning("Not supported type : " + code);
     return amount ? static_cast<int>(*amount) : 0;
 }
 

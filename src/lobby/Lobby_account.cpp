@@ -32,7 +32,9 @@ int Lobby_account::exp_max() { return userData::Get_player_levelId() * 10 + 10; 
 
 void Lobby_account::SetUI() {
     engine::Node& account = v::trHud().Get("top/btn_account");
-    account.Get<engine::Text>("t_nickname").SetText(firebase::nickname);
+    auto& name = account.Get<engine::Text>("t_nickname");
+    name.SetHasMarks(false);  // players write what they like
+    name.SetText(firebase::nickname);
     const std::string level = tool::StrN(userData::Get_player_levelId() + 1);
     account.Get<engine::Text>("t_level").SetText(Filled(json::strUI(1120), {{"{level}", level}}));
     const float share = static_cast<float>(userData::Get_player_exp()) / static_cast<float>(exp_max());

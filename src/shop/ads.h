@@ -1,5 +1,7 @@
 #pragma once
 
+#include "player/store/userData.h"
+
 namespace orvanthal {
 
 // Adverts that the player watches for a reward.
@@ -8,6 +10,10 @@ public:
     static void Pre() { isShowingAd = false; }
 
     static inline bool isShowingAd = false;
+
+    // All that were ever watched on this device.
+    static int ad_play() { return userData::totalWatchADCount(); }
+    static void Set_ad_play(int count) { userData::Set_totalWatchADCount(count); }
 };
 
 }  // namespace orvanthal

@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-#include <ostream>
-
+#include "DeviceLanguages.h"
 #include "account/Dialog_system.h"
 #include "app/Dialog_notice.h"
 #include "app/GameRun.h"
@@ -18,12 +16,6 @@
 using namespace orvanthal;
 
 namespace {
-
-struct DeviceLanguage {
-    const char* code;
-    const char* locale;
-};
-void PrintTo(const DeviceLanguage& language, std::ostream* out) { *out << language.code; }
 
 class Languages : public testing::TestWithParam<DeviceLanguage> {
 protected:
@@ -50,8 +42,7 @@ protected:
 
 // A new player on a device that speaks the language.
 TEST_P(Languages, FitTheirWindows) {
-    setenv("LANG", GetParam().locale, 1);
-    unsetenv("LANGUAGE");
+    GetParam().Set();
     GameRun run;
     ASSERT_TRUE(run.UntilShown("dialog_agreement"));
     ASSERT_EQ(userData::language(), GetParam().code);
@@ -80,13 +71,4 @@ TEST_P(Languages, FitTheirWindows) {
     Check("error");
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    All, Languages,
-    testing::Values(DeviceLanguage{"en", "en_US.UTF-8"}, DeviceLanguage{"kr", "ko_KR.UTF-8"},
-                    DeviceLanguage{"jp", "ja_JP.UTF-8"}, DeviceLanguage{"tw", "zh_TW.UTF-8"},
-                    DeviceLanguage{"cn", "zh_CN.UTF-8"}, DeviceLanguage{"pt", "pt_BR.UTF-8"},
-                    DeviceLanguage{"es", "es_ES.UTF-8"}, DeviceLanguage{"de", "de_DE.UTF-8"},
-                    DeviceLanguage{"fr", "fr_FR.UTF-8"}, DeviceLanguage{"ru", "ru_RU.UTF-8"},
-                    DeviceLanguage{"vn", "vi_VN.UTF-8"}, DeviceLanguage{"th", "th_TH.UTF-8"},
-                    DeviceLanguage{"id", "id_ID.UTF-8"}),
-    [](const auto& language) { return std::string(language.param.code); });
+INSTANTIATE_TEST_SUITE_P(All, Languages, allLanguages(), languageCode);

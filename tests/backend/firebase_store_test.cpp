@@ -1,10 +1,9 @@
 #include "backend/firebase_store.h"
 
+#include "backend/CloudTest.h"
 #include "backend/ServerResult_handler.h"
 #include "backend/firebase_store_gameData.h"
 #include "data/json_config.h"
-#include "platform/documents/DocumentServer.h"
-#include "player/PlayerTest.h"
 #include "player/wallet/Resource.h"
 
 namespace orvanthal {
@@ -12,32 +11,6 @@ namespace {
 
 using Games = firebase_store_gameData;
 using std::chrono::milliseconds;
-
-class CloudTest : public PlayerTest {
-protected:
-    CloudTest() { Play(); }
-
-    static void Write(const char* collection, engine::Fields fields) {
-        const auto write = [&]() -> engine::Task<> {
-            const engine::DocumentWrite all{engine::DocumentWrite::Kind::Set,
-                                            {collection, engine::Auth::CurrentUser()->uid},
-                                            std::move(fields)};
-            co_await engine::DocumentServer::Write(all);
-        };
-        Finish(write);
-    }
-
-    static engine::Fields Read(const char* collection) {
-        engine::Fields fields;
-        const auto read = [&]() -> engine::Task<> {
-            const auto path = engine::Path(collection, engine::Auth::CurrentUser()->uid);
-            const engine::Document document = co_await engine::DocumentServer::Read(path);
-            fields = document.fields;
-        };
-        Finish(read);
-        return fields;
-    }
-};
 
 }  // namespace
 

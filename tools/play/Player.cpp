@@ -8,6 +8,8 @@
 #include "app/Game.h"
 #include "platform/adverts/AdvertServer.h"
 #include "platform/audio/Audio.h"
+#include "platform/auth/Auth.h"
+#include "platform/auth/IdentityProviders.h"
 #include "platform/base/Log.h"
 #include "platform/device/Device.h"
 #include "platform/device/Network.h"
@@ -92,13 +94,35 @@ Value toValue(const std::string& text) {
     if (json.is_boolean()) return json.get<bool>();
     if (json.is_number_integer()) return json.get<int64_t>();
     if (json.is_number()) return json.get<double>();
-    if (json.is_array()) {
+    if (text.starts_with('[') && text.ends_with(']')) {
         Value::List list;
-        for (const Json& item : json)
-            list.push_back(toValue(item.is_string() ? item.get<std::string>() : item.dump()));
+        std::istringstream items(text.substr(1, text.size() - 2));
+        for (std::string item; std::getline(items, item, ',');) list.push_back(toValue(item));
         return list;
     }
     return text;
+}
+
+std::string toText(const Value& value) {
+    if (const auto* flag = value.As<bool>()) return *flag ? "true" : "false";
+    if (const auto* whole = value.As<int64_t>()) return std::to_string(*whole);
+    if (const auto* fraction = value.As<double>()) return std::to_string(*fraction);
+    if (const auto* text = value.As<std::string>()) return *text;
+    return "something else";
+}
+
+// "config/live"
+DocumentPath toPath(const std::string& text) {
+    const size_t slash = text.find('/');
+    return {text.substr(0, slash), text.substr(slash + 1)};
+}
+
+// Scripts can't know the player's id: they write {uid}.
+std::string withUid(std::string word) {
+    const size_t place = word.find("{uid}");
+    if (place == std::string::npos) return word;
+    if (!Auth::CurrentUser()) throw std::runtime_error("nobody is signed in");
+    return word.replace(place, 5, Auth::CurrentUser()->uid);
 }
 
 WorldTime::Point toTime(const std::string& day, const std::string& hour) {
@@ -140,7 +164,9 @@ void Player::Do(const PlayStep& step) {
     const auto action = actions.find(step.words[0]);
     if (action == actions.end()) throw std::runtime_error("there is no step \"" + step.words[0] + "\"");
     if (step.words.size() <= action->second.fewestWords) throw std::runtime_error("the step lacks a word");
-    action->second.run(step.words);
+    Words words;
+    for (const std::string& word : step.words) words.push_back(withUid(word));
+    action->second.run(words);
     Pass(frame);
     CheckErrors();
 }
@@ -152,6 +178,12 @@ void Player::CheckErrors() {
         });
         if (!isAwaited) throw std::runtime_error("the game logged an error: " + error);
     }
+}
+
+template <class Result>
+Result Player::Finish(Task<Result> task) {
+    WaitUntil(patience, "the service does not answer", [&] { return task.IsDone(); });
+    return task.await_resume();
 }
 
 void Player::AddLookingActions() {
@@ -258,15 +290,28 @@ void Player::AddWorldActions() {
                           }};
     actions["adverts"] = {1, [](const Words& w) { AdvertServer::SetHasAdverts(w[1] == "on"); }};
     // Another device or the studio changes a field: document config/live IS_BREAKTIME true
-    actions["document"] = {3, [this](const Words& w) {
-                               const size_t slash = w[1].find('/');
-                               const DocumentWrite change{DocumentWrite::Kind::Merge,
-                                                          {w[1].substr(0, slash), w[1].substr(slash + 1)},
-                                                          {{w[2], toValue(w[3])}}};
-                               Task<> write = DocumentServer::Write(change);
-                               WaitUntil(patience, "the document is not written",
-                                         [&] { return write.IsDone(); });
-                           }};
+    actions["document"] = {
+        3, [this](const Words& w) {
+            const DocumentWrite change{DocumentWrite::Kind::Merge, toPath(w[1]), {{w[2], toValue(w[3])}}};
+            Finish(DocumentServer::Write(change));
+        }};
+    actions["stored"] = {
+        3, [this](const Words& w) {
+            WaitUntil(patience, "", [&] {
+                const Document document = Finish(DocumentServer::Read(toPath(w[1])));
+                const Value* value = document.fields.Find(w[2]);
+                if (value && *value == toValue(w[3])) return true;
+                throw std::runtime_error(value ? "it is " + toText(*value) : "it is missing");
+            });
+        }};
+    // The guest's game belongs to a Google account from now on.
+    actions["link"] = {0, [this](const Words&) {
+                           const IdentityProviders::Account account{
+                               "google.com", "g-1001", "maya.fields@mail.example", "Maya Fields"};
+                           Finish(Auth::Link({account.provider, IdentityProviders::Vouch(account), "", ""}));
+                           orvanthal::userData::Set_providerId_firebase(account.provider);
+                           Finish(orvanthal::userData::Save_info_account());
+                       }};
     actions["focus"] = {1, [](const Words& w) {
                             if (Loop::onFocus) Loop::onFocus(w[1] == "on");
                         }};

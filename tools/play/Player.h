@@ -8,6 +8,7 @@
 
 #include "PlayScript.h"
 #include "platform/base/Vec2.h"
+#include "platform/tasks/Task.h"
 
 namespace engine {
 class Node;
@@ -37,6 +38,8 @@ private:
 
     void Pass(float seconds);
     void WaitUntil(float seconds, const std::string& what, const std::function<bool()>& isSo);
+    template <class Result>
+    Result Finish(engine::Task<Result> task);
     engine::Node& Visible(const std::string& path);
     engine::Vec2 CenterOf(const std::string& path);
     void Touch(engine::Vec2 from, engine::Vec2 to, float seconds);

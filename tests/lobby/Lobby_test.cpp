@@ -1,0 +1,137 @@
+#include "lobby/Lobby.h"
+
+#include <set>
+
+#include "DeviceLanguages.h"
+#include "app/v.h"
+#include "backend/firebase.h"
+#include "lobby/LobbyRun.h"
+#include "lobby/Lobby_account.h"
+#include "platform/resources/Resources.h"
+#include "platform/ui/ScreenRoot.h"
+#include "platform/ui/Text.h"
+#include "player/store/userData.h"
+#include "player/wallet/Resource.h"
+
+using namespace orvanthal;
+
+namespace {
+
+using Names = std::set<std::string>;
+
+Names shownIn(const engine::Node& row) {
+    Names names;
+    for (const engine::Node* button : row.Children()) {
+        if (button->IsActive()) names.insert(button->Name().substr(4));
+    }
+    return names;
+}
+
+// Everything unlocked, everything large.
+void growOld() {
+    userData::Set_cleared_stage_id("tiny", 149);
+    userData::Set_player_levelId(59);
+    userData::Increase_player_exp(599);
+    userData::Set_count_watch_ad(3);
+    for (const char* key : {"unlock_inventory", "unlock_deck", "unlock_lifestone"})
+        userData::SetValue(key, 1);
+    firebase::nickname = "WWWWWWWWWWWWWWWW";
+    Resource::cache_resource.Set("GE", 2147483647);
+    Resource::cache_resource.Set("DI", 2147483647);
+    Resource::SetUI_all().Detach();
+    Lobby_account::SetUI();
+    Lobby::SetUI();
+}
+
+std::vector<engine::Rect> places(const engine::Node& row) {
+    std::vector<engine::Rect> all;
+    for (const engine::Node* button : row.Children()) {
+        if (button->IsActive()) all.push_back(engine::ScreenRoot::PixelsOf(*button));
+    }
+    return all;
+}
+
+// Whatever can be pressed, and whatever tells something, has its own place on the screen.
+void expectOwnPlaces(const std::string& shape) {
+    std::vector<engine::Rect> all = places(Lobby::trLobbyLayoutBtns());
+    for (const engine::Rect& place : places(v::trHud().Get("btns"))) all.push_back(place);
+    for (const engine::Rect& place : places(v::trHud().Get("resource/layout"))) all.push_back(place);
+    all.push_back(engine::ScreenRoot::PixelsOf(v::trHud().Get("top/btn_account")));
+    all.push_back(engine::ScreenRoot::PixelsOf(engine::Scene::Get("lobby/layout/btns_main/btn_map")));
+    const engine::Rect screen{{0, 0}, engine::Display::Size()};
+    for (size_t i = 0; i < all.size(); ++i) {
+        EXPECT_EQ(screen.Intersection(all[i]), all[i]) << shape << ": part " << i << " leaves the screen";
+        for (size_t k = i + 1; k < all.size(); ++k) {
+            const engine::Vec2 common = all[i].Intersection(all[k]).Size();
+            EXPECT_FALSE(common.x > 1 && common.y > 1) << shape << ": parts " << i << " and " << k;
+        }
+    }
+}
+
+class LobbyLanguages : public testing::TestWithParam<DeviceLanguage> {};
+
+}  // namespace
+
+TEST(LobbyMenu, GrowsWithTheStagesBehindThePlayer) {
+    LobbyRun run;
+    ASSERT_TRUE(run.Begin());
+    const Names always{"setting", "notice"};
+    const std::pair<int, Names> cases[] = {
+        {-1, {}},
+        {0, {"quest"}},
+        {1, {"quest", "post"}},
+        {3, {"quest", "post", "pass"}},
+        {4, {"quest", "post", "pass", "packageZandor"}},
+        {6, {"quest", "post", "pass", "packageZandor", "chainPack"}},
+        {8, {"quest", "post", "pass", "packageZandor", "chainPack", "routineEvent"}}};
+    for (const auto& [stageId, features] : cases) {
+        userData::Set_cleared_stage_id("tiny", stageId);
+        Lobby::SetUI_menuBtns();
+        Names expected = features;
+        expected.insert(always.begin(), always.end());
+        EXPECT_EQ(shownIn(Lobby::trLobbyLayoutBtns()), expected) << stageId;
+        const Names bar = stageId > 1 ? Names{"lobby", "shop"} : Names{"lobby"};
+        EXPECT_EQ(shownIn(v::trHud().Get("btns")), bar) << stageId;
+    }
+    userData::SetValue("unlock_deck", 1);
+    userData::Set_count_watch_ad(1);
+    Lobby::SetUI_menuBtns();
+    EXPECT_TRUE(shownIn(v::trHud().Get("btns")).contains("base"));
+    EXPECT_TRUE(shownIn(Lobby::trLobbyLayoutBtns()).contains("adStamp"));
+}
+
+TEST(LobbyMenu, InvitesToChooseANameUntilThePlayerHasOne) {
+    LobbyRun run;
+    ASSERT_TRUE(run.Begin());
+    const engine::Node& mark = v::trHud().Get("top/btn_account/icon_change");
+    EXPECT_TRUE(mark.IsActive());
+    firebase::nickname = "<b>Ada";
+    Lobby::SetUI_btnNickname();
+    Lobby_account::SetUI();
+    EXPECT_FALSE(mark.IsActive());
+}
+
+// A player who has everything, on a normal, a very tall and a wide screen.
+TEST_P(LobbyLanguages, HavePlaceForEverything) {
+    GetParam().Set();
+    LobbyRun run;
+    ASSERT_TRUE(run.Begin());
+    growOld();
+    Lobby::trLobbyLayoutBtns().Get("btn_conditionShop").SetActive(true);
+    const std::tuple<const char*, int, int> shapes[] = {
+        {"normal", 1080, 1920}, {"tall", 720, 1680}, {"wide", 1200, 1600}};
+    for (const auto& [shape, width, height] : shapes) {
+        engine::Display::SetSize(width, height);
+        run.Pass(1);
+        engine::Display::SavePicture(engine::Resources::Folder().parent_path() / "pictures" /
+                                     (std::string("lobby_") + GetParam().code + "_" + shape + ".png"));
+        expectOwnPlaces(shape);
+        for (const engine::Text* text : v::trCanvas().FindAllBelow<engine::Text>()) {
+            if (!text->IsRunning()) continue;
+            EXPECT_TRUE(text->Fits())
+                << shape << ": " << text->Path() << " cuts off \"" << text->GetText() << "\"";
+        }
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(All, LobbyLanguages, allLanguages(), languageCode);
