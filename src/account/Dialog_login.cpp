@@ -204,6 +204,7 @@ engine::Task<> Dialog_login::Set_signIn_complete() {
     co_await LoadWallet();
     if (from == "title") {
         tool::tshow("SET SIGN IN COMPLETE from TITLE");
+        Waiting::Show();  // a change of the wallet lowers it
         co_await states::Set_logined();
     } else {
         tool::tshow("SET SIGN IN COMPLETE from SETTING");

@@ -65,7 +65,7 @@ void Dialog_system::Show_breaktime() {
     }
     if (!Open(maintenance)) return;
     ShowQuit(json::strUI(4));
-    SetTexts(json::strUI(8012), json::strUI(199));
+    SetTexts(json::strUI(8012), json::strUI(41));
 }
 
 void Dialog_system::Show_versionUpdate() {

@@ -19,8 +19,10 @@ Record record(std::initializer_list<std::pair<const char*, const char*>> values)
 }  // namespace
 
 TEST(EventLog, WritesRecordsInTheirShortForm) {
-    json_product::data.Add("seasonpass", {.code = "pass_1"});
-    json_product::prices_byCode.Add("pass_1", {.type = "iap"});
+    ProductRow pass;
+    pass.code = "pass_1";
+    json_product::data.Add("seasonpass", pass);
+    json_product::prices_byCode.Add("pass_1", {0, "iap", 0});
 
     Record merged = record({{"type", "sink"}, {"value", "P12"}, {"source", "part_merge"}, {"RAR", "3"}});
     merged.Set("FPT", Record::Texts{"P1", "P2"});

@@ -1,6 +1,7 @@
 #include "backend/System_checker.h"
 
 #include "app/configs.h"
+#include "app/tool.h"
 #include "backend/CloudTest.h"
 #include "backend/firebase_store_ban.h"
 #include "platform/preferences/Preferences.h"

@@ -117,6 +117,19 @@ DocumentPath toPath(const std::string& text) {
     return {text.substr(0, slash), text.substr(slash + 1)};
 }
 
+// The node when it shows. Of several windows of one name the player means the one on top.
+Node* findShown(const std::string& path) {
+    Node* found = Scene::Find(path);
+    const std::string window = path.substr(0, path.find('/'));
+    if (const Node* first = Scene::Find(window); first && first->Parent()) {
+        for (Node* twin : first->Parent()->Children()) {
+            if (twin->Name() != window || !twin->IsActiveInScene()) continue;
+            found = window == path ? twin : twin->Find(path.substr(window.size() + 1));
+        }
+    }
+    return found && found->IsActiveInScene() ? found : nullptr;
+}
+
 // Scripts can't know the player's id: they write {uid}.
 std::string withUid(std::string word) {
     const size_t place = word.find("{uid}");
@@ -189,16 +202,12 @@ Result Player::Finish(Task<Result> task) {
 void Player::AddLookingActions() {
     actions["wait"] = {1, [this](const Words& w) {
                            const float seconds = w.size() > 2 ? toNumber(w[2]) : patience;
-                           WaitUntil(seconds, "\"" + w[1] + "\" does not show", [&] {
-                               const Node* node = Scene::Find(w[1]);
-                               return node && node->IsActiveInScene();
-                           });
+                           WaitUntil(seconds, "\"" + w[1] + "\" does not show",
+                                     [&] { return findShown(w[1]) != nullptr; });
                        }};
     actions["gone"] = {1, [this](const Words& w) {
-                           WaitUntil(patience, "\"" + w[1] + "\" still shows", [&] {
-                               const Node* node = Scene::Find(w[1]);
-                               return !node || !node->IsActiveInScene();
-                           });
+                           WaitUntil(patience, "\"" + w[1] + "\" still shows",
+                                     [&] { return findShown(w[1]) == nullptr; });
                        }};
     actions["text"] = {3, [this](const Words& w) {
                            WaitUntil(patience, "", [&] {
@@ -373,11 +382,12 @@ void Player::WaitUntil(float seconds, const std::string& what, const std::functi
 }
 
 Node& Player::Visible(const std::string& path) {
+    Node* node = nullptr;
     WaitUntil(patience, "\"" + path + "\" does not show", [&] {
-        const Node* node = Scene::Find(path);
-        return node && node->IsActiveInScene();
+        node = findShown(path);
+        return node != nullptr;
     });
-    return *Scene::Find(path);
+    return *node;
 }
 
 Vec2 Player::CenterOf(const std::string& path) { return ScreenRoot::PixelsOf(Visible(path)).Center(); }
