@@ -54,7 +54,8 @@ std::string yellowDate(DateTime date) { return tool::Set_yellow(tool::MakeLocali
 
 void Dialog_system::Show_error(const std::string& code) {
     tool::tshow("------------------------------- ERROR CODE : " + code);
-    Show(error, code);
+    // Without a line everything fails: the player is told of the one thing that can be mended.
+    if (tool::is_online()) Show(error, code);
     if (engine::Node* splash = engine::Scene::Find("splash")) splash->Destroy();
 }
 
@@ -79,15 +80,12 @@ void Dialog_system::Show_needInternet() { Show(noInternet); }
 void Dialog_system::Show_noDiroz() { Show(error); }
 void Dialog_system::Show_timeError() { Show(blocked); }
 
-void Dialog_system::Show_saveError() {
-    if (saveError) return;
-    Show(saveFailed);
-    saveError = newest;
-}
+void Dialog_system::Show_saveError() { Show(saveFailed); }
 
 void Dialog_system::Hide_saveError() {
-    if (!saveError) return;
-    tool::RemoveScreen(*saveError, "");
+    const engine::Ref<engine::Node> window = windows[{saveFailed, ""}];
+    if (!window) return;
+    tool::RemoveScreen(*window, "");
     if (!v::trDialogs().Find("dialog_system")) states::openedWindows.Remove("dialog_system");
 }
 
@@ -115,15 +113,19 @@ void Dialog_system::Show(int row, const std::string& code, bool hasQuit) {
     SetTexts(textOf(row) + (code.empty() ? "" : "\nERROR CODE : " + code), textOf(buttonOf(row)));
 }
 
-// False when the same message is in front already.
+// Puts the message in front. False when its window was open already.
 bool Dialog_system::Open(int row, const std::string& code) {
-    if (newest && selected_id == row && selected_code == code) return false;
     selected_id = row;
-    selected_code = code;
-    newest = tool::MakeScreen_dialog("dialog_system", "dialog_system");
-    newest->Get<engine::Image>("layout/t_title").SetPicture(Title::LogoFor(v::system_language()));
-    newest->Get<engine::Button>("layout/btns/btn_ok").OnPress(Press_ok);
-    return true;
+    engine::Ref<engine::Node>& window = windows[{row, code}];
+    const bool isNew = !window;
+    if (isNew) {
+        window = tool::MakeScreen_dialog("dialog_system", "dialog_system");
+        window->Get<engine::Image>("layout/t_title").SetPicture(Title::LogoFor(v::system_language()));
+        window->Get<engine::Button>("layout/btns/btn_ok").OnPress(Press_ok);
+    }
+    window->SetAsLast();
+    newest = window;
+    return isNew;
 }
 
 void Dialog_system::SetTexts(const std::string& message, const std::string& ok) {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <map>
 #include <string>
+#include <utility>
 
 #include "platform/scene/Ref.h"
 
@@ -11,8 +13,8 @@ class Node;
 namespace orvanthal {
 
 // The message that ends a run: its button quits the app. Its texts ship with the app, so it can speak before
-// anything was downloaded. A message that is in front already is not shown again: checks repeat theirs for as
-// long as the trouble lasts.
+// anything was downloaded. Each message has one window, which comes to the front again: checks repeat theirs
+// for as long as the trouble lasts.
 class Dialog_system {
 public:
     static void Show_error(const std::string& code);
@@ -35,10 +37,9 @@ private:
     static void SetTexts(const std::string& message, const std::string& ok);
     static void ShowQuit(const std::string& caption);
 
-    static inline engine::Ref<engine::Node> newest;  // those below it stay open
-    static inline engine::Ref<engine::Node> saveError;
-    static inline int selected_id = -1;       // the message that the newest shows …
-    static inline std::string selected_code;  // … and the error code in it
+    static inline std::map<std::pair<int, std::string>, engine::Ref<engine::Node>> windows;  // by row and code
+    static inline engine::Ref<engine::Node> newest;  // the one in front …
+    static inline int selected_id = -1;              // … and its row
 };
 
 }  // namespace orvanthal

@@ -32,7 +32,7 @@ protected:
 
 }  // namespace
 
-TEST_F(SystemMessage, IsNotRepeatedWhileItIsInFront) {
+TEST_F(SystemMessage, HasOneWindow) {
     for (int i = 0; i < 3; ++i) Dialog_system::Show_needInternet();
     EXPECT_EQ(Count(), 1);
     Dialog_system::Show_error("");
@@ -44,6 +44,10 @@ TEST_F(SystemMessage, IsNotRepeatedWhileItIsInFront) {
     EXPECT_TRUE(Text().ends_with("\nERROR CODE : FGD")) << Text();
     for (int i = 0; i < 3; ++i) Dialog_system::Show_breaktime();
     EXPECT_EQ(Count(), 4);
+    // The line is still down: its message comes to the front again.
+    Dialog_system::Show_needInternet();
+    EXPECT_EQ(Count(), 4);
+    EXPECT_NE(Text().find("internet"), std::string::npos) << Text();
 }
 
 TEST_F(SystemMessage, TellsHowLongAnAccountIsBlocked) {

@@ -17,10 +17,14 @@ protected:
         firebase::isInitialized = true;
     }
 
+    // The player's document of a collection.
     static void Write(const std::string& collection, engine::Fields fields) {
+        Write(engine::Path(collection, firebase::uid()), std::move(fields));
+    }
+
+    static void Write(engine::DocumentPath path, engine::Fields fields) {
         const auto write = [&]() -> engine::Task<> {
-            const engine::DocumentWrite all{
-                engine::DocumentWrite::Kind::Set, {collection, firebase::uid()}, std::move(fields)};
+            const engine::DocumentWrite all{engine::DocumentWrite::Kind::Set, path, fields};
             co_await engine::DocumentServer::Write(all);
         };
         Finish(write);

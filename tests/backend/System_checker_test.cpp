@@ -45,14 +45,13 @@ TEST_F(Rules, BansByMarkUntilTheirEnd) {
         {"still on", {{"blocked", true}, {"expireAt", future}}, true},
         {"over", {{"blocked", true}, {"expireAt", past}}, false},
     };
+    EXPECT_EQ(Ask(firebase_store_ban::Check(firebase::uid())).result, ServerResult::NoData);
     for (const Case& one : cases) {
         Write("ban_test", one.ban);
         const auto answer = Ask(firebase_store_ban::Check(firebase::uid()));
         EXPECT_EQ(answer.result, ServerResult::Success) << one.name;
         EXPECT_EQ(answer.isBanned, one.isBanned) << one.name;
     }
-    const auto unknown = Ask(firebase_store_ban::Check("somebody else"));
-    EXPECT_EQ(unknown.result, ServerResult::NoData);
 }
 
 TEST_F(Rules, LookForABanEveryTenMinutesAtMost) {
@@ -87,8 +86,9 @@ TEST_F(Rules, LetTestersPassWhenTheServersAreClosed) {
     }
 }
 
-TEST_F(Rules, KeepASwitchThatCantBeRead) {
-    configs::IS_BREAKTIME = true;  // and the document doesn't name it
+TEST_F(Rules, KeepASwitchThatTheServerDoesNotName) {
+    Write(engine::Path("config", "test"), {});
+    configs::IS_BREAKTIME = true;
     EXPECT_TRUE(Ask(System_checker::Check_breaktime()));
     configs::USER_SERVER_FREE = firebase::uid();
     EXPECT_FALSE(Ask(System_checker::Check_breaktime()));

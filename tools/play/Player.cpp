@@ -405,21 +405,21 @@ void Player::Touch(Vec2 from, Vec2 to, float seconds) {
 }
 
 void Player::Tap(const std::string& path) {
-    const Node& wanted = Visible(path);
     // Windows move in: a player taps when the button stands still and can be reached.
     Vec2 last;
     WaitUntil(patience, "", [&] {
-        const Vec2 before = std::exchange(last, ScreenRoot::PixelsOf(wanted).Center());
+        const Node* wanted = findShown(path);
+        if (!wanted) throw std::runtime_error("\"" + path + "\" does not show");
+        const Vec2 before = std::exchange(last, ScreenRoot::PixelsOf(*wanted).Center());
         if (before.Distance(last) > 1) throw std::runtime_error("\"" + path + "\" does not stand still");
-        const Node* top = TouchRouter::TopmostAt(ScreenRoot::PixelsOf(wanted).Center());
+        const Node* top = TouchRouter::TopmostAt(last);
         for (const Node* node = top; node; node = node->Parent()) {
-            if (node == &wanted) return true;
+            if (node == wanted) return true;
         }
         throw std::runtime_error("\"" + path + "\" can't be touched: " +
                                  (top ? "\"" + top->Path() + "\" lies over it" : "it is off the screen"));
     });
-    const Vec2 place = CenterOf(path);
-    Touch(place, place, 0.05f);
+    Touch(last, last, 0.05f);
 }
 
 std::string Player::TextOf(const std::string& path) {
