@@ -5,6 +5,11 @@
 #include "platform/files/Files.h"
 
 namespace engine {
+namespace {
+
+constexpr int64_t fileMark = 0x4f525641;  // in the header of each of our files
+
+}  // namespace
 
 Database::Database(const std::filesystem::path& file, std::string_view tables) {
     std::filesystem::create_directories(file.parent_path());
@@ -13,8 +18,10 @@ Database::Database(const std::filesystem::path& file, std::string_view tables) {
     } catch (const DatabaseError& error) {
         Close();
         if (!error.isDamaged) throw;
-        Files::SetAside(file);
-        // The journals belong to the damaged file.
+        const std::filesystem::path place = Files::SetAside(file);
+        // Its journal may hold the latest changes, and must never get into the new file.
+        std::error_code hasNone;
+        std::filesystem::rename(file.string() + "-wal", place.string() + "-wal", hasNone);
         Files::Delete(file.string() + "-wal");
         Files::Delete(file.string() + "-shm");
         Open(file, tables);
@@ -27,6 +34,7 @@ void Database::Open(const std::filesystem::path& file, std::string_view tables) 
     Check(sqlite3_open_v2(file.c_str(), &handle,
                           SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_FULLMUTEX, nullptr));
     sqlite3_busy_timeout(handle, 5000);
+    CheckOwner(file);
     Statement(*this, "PRAGMA journal_mode=WAL").Next();
     Run("PRAGMA synchronous=NORMAL");
     Check(sqlite3_exec(handle, std::string(tables).c_str(), nullptr, nullptr, nullptr));
@@ -34,6 +42,16 @@ void Database::Open(const std::filesystem::path& file, std::string_view tables) 
     if (!check.Next() || check.Text(0) != "ok") {
         throw DatabaseError(file.string() + " is damaged", true);
     }
+}
+
+void Database::CheckOwner(const std::filesystem::path& file) {
+    Statement known(*this, "PRAGMA application_id");
+    if (known.Next() && known.Whole(0) == fileMark) return;
+    Statement content(*this, "SELECT count(*) FROM sqlite_master");
+    if (content.Next() && content.Whole(0) > 0) {
+        throw DatabaseError(file.string() + " is another program's database", true);
+    }
+    Run("PRAGMA application_id=" + std::to_string(fileMark));
 }
 
 void Database::Close() {

@@ -23,8 +23,8 @@ struct DatabaseError : std::runtime_error {
 // leaves no half one. Use one object from one thread at a time.
 class Database {
 public:
-    // Opens or makes the file and checks that it can be read. A damaged one is set aside and reported, and
-    // a new one takes its place.
+    // Opens or makes the file and checks that it can be read. A damaged one, or one of another program, is
+    // set aside and reported, and a new one takes its place.
     explicit Database(const std::filesystem::path& file, std::string_view tables);
     ~Database();
     Database(const Database&) = delete;
@@ -75,6 +75,7 @@ public:
 private:
     friend class Statement;
     void Open(const std::filesystem::path& file, std::string_view tables);
+    void CheckOwner(const std::filesystem::path& file);
     void Close();
     void TakeBack() noexcept;
     void Check(int result) const;
