@@ -75,45 +75,44 @@ void RewardedAdvert::Show(Reward onReward) {
 }
 
 Task<> RewardedAdvert::Play(std::shared_ptr<RewardedAdvert> advert, Reward onReward) {
-    const Content& content = advert->content;
     ServicePage page("services/advert");
-    Node& window = page.Window();
+    advert->Fill(page.Window());
+    tell(advert->onOpened);
+    tell(advert->onImpression);
+    CountDown(advert, page.Window(), std::move(onReward)).Detach();
+    while (true) {
+        const std::string button = co_await page.Press();
+        if (button != "btn_visit") break;
+        tell(advert->onClicked);
+    }
+    page.Close();
+    tell(advert->onClosed);
+}
+
+void RewardedAdvert::Fill(Node& window) const {
     window.Get<Image>("ground").SetColor(Color::FromHex(content.color).value_or(Color{}));
     window.Get<Image>("btn_visit/picture").SetPicture(content.picture);
     window.Get<Text>("t_title").SetText(content.title);
     window.Get<Text>("t_text").SetText(PageWords::Say(content.text));
-    Image& bar = window.Get<Image>("top/progress/bar");
-    Text& left = window.Get<Text>("top/t_left");
-    const std::string leftWords = left.GetText();
-    tell(advert->onOpened);
-    tell(advert->onImpression);
+}
 
-    Task<std::string> press = page.Press();
-    double watched = 0;
-    bool isRewarded = false;
-    while (true) {
-        if (press.IsDone()) {
-            const std::string button = co_await press;
-            if (button != "btn_visit") break;
-            tell(advert->onClicked);
-            press = page.Press();
-        }
-        if (!isRewarded) {
-            bar.SetFill(static_cast<float>(watched / content.seconds));
-            left.SetText(withSeconds(leftWords, content.seconds - watched));
-        }
+// Gives the reward when the advert has been on the screen to its end.
+Task<> RewardedAdvert::CountDown(std::shared_ptr<RewardedAdvert> advert, Ref<Node> window, Reward onReward) {
+    const Content& content = advert->content;
+    Image& bar = window->Get<Image>("top/progress/bar");
+    Text& left = window->Get<Text>("top/t_left");
+    const std::string words = left.GetText();
+    for (double watched = 0; watched < content.seconds; watched += Clock::RealDelta()) {
+        bar.SetFill(static_cast<float>(watched / content.seconds));
+        left.SetText(withSeconds(words, content.seconds - watched));
         co_await NextFrame();
-        watched += Clock::RealDelta();
-        if (isRewarded || watched < content.seconds) continue;
-        isRewarded = true;
-        bar.SetFill(1);
-        left.GetNode().SetActive(false);
-        window.Get("top/t_earned").SetActive(true);
-        if (advert->onPaid) advert->onPaid(content.value, content.currency);
-        onReward(content.rewardAmount, content.rewardKind);
+        if (!window) co_return;
     }
-    page.Close();
-    tell(advert->onClosed);
+    bar.SetFill(1);
+    left.GetNode().SetActive(false);
+    window->Get("top/t_earned").SetActive(true);
+    if (advert->onPaid) advert->onPaid(content.value, content.currency);
+    onReward(content.rewardAmount, content.rewardKind);
 }
 
 }  // namespace engine

@@ -5,6 +5,8 @@
 #include <stdexcept>
 #include <string>
 
+#include "platform/scene/Node.h"
+#include "platform/scene/Ref.h"
 #include "platform/tasks/Task.h"
 
 namespace engine {
@@ -47,7 +49,9 @@ private:
         std::string currency;
     };
     static Content Choose(const std::string& unitId);
+    void Fill(Node& window) const;
     static Task<> Play(std::shared_ptr<RewardedAdvert> advert, Reward onReward);
+    static Task<> CountDown(std::shared_ptr<RewardedAdvert> advert, Ref<Node> window, Reward onReward);
 
     Content content;
     bool wasShown = false;

@@ -13,7 +13,7 @@ public:
     // Whose token this is; empty when it is not valid (any more).
     static std::string UidOf(const std::string& idToken);
 
-    struct Dates {  // as "Sat, 31 Jan 2026 23:59:00 GMT"
+    struct Dates {  // as "2026-01-31T23:59:00Z"
         std::string created;
         std::string signedIn;
     };
