@@ -70,7 +70,7 @@ std::optional<SaveFiles::Copy> SaveFiles::Read(std::string_view key) {
     // After a power cut the main file may be damaged or an older one.
     const auto backup = readWhole(key, Backup(key));
     if (backup && (!newest || backup->time > newest->time)) {
-        engine::Files::Write(Main(key), backup->time + backup->blob);
+        std::filesystem::rename(Backup(key), Main(key));  // needs no room
         newest = backup;
     }
     return newest;

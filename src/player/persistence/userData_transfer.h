@@ -13,7 +13,8 @@ namespace orvanthal {
 
 // Gets the player's data to safety. Each change is written to a file on this device at once and uploaded a
 // little later; the file stands as long as the server may not have its content, and the next start offers it.
-// There are two save keys, "process" and "items", each with files of its own (see SaveFiles).
+// What finds no room on the device is uploaded at once. There are two save keys, "process" and "items", each
+// with files of its own (see SaveFiles).
 class userData_transfer {
 public:
     static inline const std::vector<std::string> saveKeys{"process", "items"};

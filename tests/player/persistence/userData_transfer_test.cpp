@@ -82,6 +82,8 @@ TEST_F(SavingTest, WritesAtOnceAndUploadsLater) {
 TEST_F(SavingTest, CountsOftenChangedStatsWithTheNextSave) {
     Play();
     userData::Set_count_battle(1);
+    states::isIngamePlay = true;
+    userData::IncreaseState_seasonPassDailyMission(3);
     EXPECT_FALSE(HasFile("process"));
     userData::Set_count_review(1);
     EXPECT_TRUE(HasFile("process"));

@@ -2,10 +2,12 @@
 
 #include "platform/preferences/Preferences.h"
 #include "player/PlayerTest.h"
+#include "player/clock/TimeManager_stamp.h"
 #include "player/keys.h"
 #include "player/persistence/prefs.h"
 #include "player/persistence/userData_fix.h"
 #include "player/store/userData_myItems.h"
+#include "player/store/userData_post.h"
 
 namespace orvanthal {
 namespace {
@@ -72,6 +74,30 @@ TEST_F(PlayerStoreTest, GivesMissionRewardsOnce) {
     userData::ResetQuest_dailyMission();
     EXPECT_TRUE(userData::Set_isRewarded_dailyMission(1));
     EXPECT_FALSE(userData::Set_isRewarded_weeklyMission(1));
+}
+
+TEST_F(PlayerStoreTest, BeginsAnOfferAnewWhenItOpensAgain) {
+    userData::Add_conditionShopKey("offer");
+    TimeManager_stamp::Check("offer", -3000);
+    userData::Add_conditionShopKey("offer");
+    EXPECT_EQ(userData::Get_conditionShopKeys().size(), 1u);
+    EXPECT_GT(TimeManager_stamp::leftSec("offer", 3600), 3500);
+    EXPECT_TRUE(userData::Remove_conditionShopKey("offer"));
+    EXPECT_FALSE(userData::Remove_conditionShopKey("offer"));
+    EXPECT_FALSE(TimeManager_stamp::isKey("offer"));
+}
+
+TEST_F(PlayerStoreTest, RemembersTheLastThirtyPosts) {
+    Record resource, box;
+    resource.Set("item_type", "resource");
+    resource.Set("id", 7);
+    box.Set("item_type", "box");
+    box.Set("amount", 3);
+    for (int i = 0; i <= 30; ++i)
+        userData_post::Add_consume(std::to_string(i), earliestDateTime, {resource, box});
+    ASSERT_EQ(userData::data_post.size(), 30u);
+    EXPECT_EQ(userData::data_post.front().Text("title"), "1");
+    EXPECT_EQ(userData::data_post.back().List("rewards"), (Record::Texts{"resource_7_1", "box_-1_3"}));
 }
 
 TEST_F(PlayerStoreTest, KeepsTheSettingsOfTheDevice) {
