@@ -1,16 +1,39 @@
 #include "progress/ItemManager_generator.h"
 
+#include <algorithm>
+
 #include "app/tool.h"
+#include "data/json_magicstone.h"
+#include "data/json_part.h"
 #include "data/json_unit.h"
 #include "player/persistence/UniqueIds.h"
 
 namespace orvanthal {
+namespace {
+
+Record newItem(const char* type, int id) {
+    Record item;
+    item.Set("type", type);
+    item.Set("id", id);
+    item.Set("unique_id", UniqueIds::newItemId());
+    return item;
+}
+
+// An item that raises one stat of towers.
+template <class Rows>
+Record newBonusItem(const char* type, int id, int gradeId) {
+    Record item = newItem(type, id);
+    item.Set("grade_id", gradeId);
+    item.Set("stat_type", Rows::stat_key(id));
+    const float amount = Rows::stat_amount(id);
+    item.Set("stat_amount", Rows::increase_type(id) == "amount" ? std::max(amount, 0.1f) : amount);
+    return item;
+}
+
+}  // namespace
 
 Record ItemManager_generator::get_unit_stats(int towerId, int gradeId) {
-    Record tower;
-    tower.Set("type", "unit");
-    tower.Set("id", towerId);
-    tower.Set("unique_id", UniqueIds::newItemId());
+    Record tower = newItem("unit", towerId);
     tower.Set("grade_id", gradeId);
     tower.Set("level_id", 0);
     for (const std::string& stat : json_unit::Get_stat_keys(towerId)) {
@@ -29,11 +52,15 @@ Record ItemManager_generator::get_unit_stats(int towerId, int gradeId) {
 
 Record ItemManager_generator::get_lifetower_stats(int lifeTowerId, int /*gradeId*/) {
     tool::tshow("+++ 1 get life tower stats : tower id : " + tool::StrN(lifeTowerId));
-    Record lifeTower;
-    lifeTower.Set("type", "lifetower");
-    lifeTower.Set("id", lifeTowerId);
-    lifeTower.Set("unique_id", UniqueIds::newItemId());
-    return lifeTower;
+    return newItem("lifetower", lifeTowerId);
+}
+
+Record ItemManager_generator::get_part_stats(int partId, int gradeId) {
+    return newBonusItem<json_part>("part", partId, gradeId);
+}
+
+Record ItemManager_generator::get_magicstone_stats(int stoneId, int gradeId) {
+    return newBonusItem<json_magicstone>("magicstone", stoneId, gradeId);
 }
 
 }  // namespace orvanthal

@@ -6,7 +6,8 @@
 
 namespace orvanthal {
 
-// Makes single rewards. An id of -1 draws the item, a grade of -1 draws the grade.
+// Makes single rewards: "item_type", and the new item as "stats". An id of -1 draws the item; a grade of -1
+// draws the grade, with better chances for the grade type "special".
 class Rewards_generator {
 public:
     static Record GetReward_tower(int tower_id, int grade_id, std::string_view towerType);
