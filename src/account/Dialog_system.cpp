@@ -55,7 +55,12 @@ std::string yellowDate(DateTime date) { return tool::Set_yellow(tool::MakeLocali
 void Dialog_system::Show_error(const std::string& code) {
     tool::tshow("------------------------------- ERROR CODE : " + code);
     // Without a line everything fails: the player is told of the one thing that can be mended.
-    if (tool::is_online()) Show(error, code);
+    // At once, for the line may be back before the next check, while nothing is saved any more.
+    if (tool::is_online()) {
+        Show(error, code);
+    } else {
+        Show_needInternet();
+    }
     if (engine::Node* splash = engine::Scene::Find("splash")) splash->Destroy();
 }
 
@@ -86,6 +91,7 @@ void Dialog_system::Hide_saveError() {
     const engine::Ref<engine::Node> window = windows[{saveFailed, ""}];
     if (!window) return;
     tool::RemoveScreen(*window, "");
+    if (selected_id == saveFailed) selected_id = -1;
     if (!v::trDialogs().Find("dialog_system")) states::openedWindows.Remove("dialog_system");
 }
 
@@ -141,6 +147,7 @@ void Dialog_system::ShowQuit(const std::string& caption) {
 }
 
 void Dialog_system::Press_ok() {
+    if (selected_id == saveFailed) return Hide_saveError();  // quitting would lose just what isn't saved yet
     if (selected_id == update) tool::Open_url("url_google");
     states::Quit();
 }

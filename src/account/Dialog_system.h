@@ -21,8 +21,8 @@ public:
     static void Show_breaktime();
     static void Show_versionUpdate();
     static void Show_needInternet();
-    static void Show_saveError();  // the device is full …
-    static void Hide_saveError();  // … and has room again: play goes on
+    static void Show_saveError();  // the device is full: the one message after which play goes on
+    static void Hide_saveError();  // it was read, or there is room again
     static void Show_noDiroz();    // the login service can't be reached
     static void Show_timeError();
     // `permanent` is "Y" or not; else the block lasts from `expireDate` ("2027-01-31T23:59:00Z") on for so
@@ -37,7 +37,8 @@ private:
     static void SetTexts(const std::string& message, const std::string& ok);
     static void ShowQuit(const std::string& caption);
 
-    static inline std::map<std::pair<int, std::string>, engine::Ref<engine::Node>> windows;  // by row and code
+    static inline std::map<std::pair<int, std::string>, engine::Ref<engine::Node>>
+        windows;                                     // by row and code
     static inline engine::Ref<engine::Node> newest;  // the one in front …
     static inline int selected_id = -1;              // … and its row
 };

@@ -5,6 +5,8 @@
 #include "app/GameRun.h"
 #include "app/v.h"
 #include "platform/device/Device.h"
+#include "platform/device/Network.h"
+#include "platform/loop/Loop.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
@@ -64,4 +66,23 @@ TEST_F(SystemMessage, TellsHowLongAnAccountIsBlocked) {
     const std::string twoDays = message("N", "2027-01-31T23:59:00-09:00");
     EXPECT_NE(twoDays.find("February 1, 2027"), std::string::npos) << twoDays;
     EXPECT_NE(twoDays.find("February 3, 2027"), std::string::npos) << twoDays;
+}
+
+TEST_F(SystemMessage, TellsOfAFailureAlsoWhenTheLineIsBackAtOnce) {
+    engine::Network::SetCut(true);
+    Dialog_system::Show_error("");
+    engine::Network::SetCut(false);
+    run.Pass(2);
+    ASSERT_EQ(Count(), 1);
+    EXPECT_NE(Text().find("internet"), std::string::npos) << Text();
+}
+
+TEST_F(SystemMessage, LetsPlayGoOnOnlyAfterAFailedSave) {
+    Dialog_system::Show_error("");
+    Dialog_system::Show_saveError();
+    Dialog_system::Press_ok();
+    EXPECT_EQ(Count(), 1);
+    EXPECT_FALSE(engine::Loop::IsQuitting());
+    Dialog_system::Press_ok();
+    EXPECT_TRUE(engine::Loop::IsQuitting());
 }
