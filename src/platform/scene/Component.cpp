@@ -16,12 +16,16 @@ void Component::SetEnabled(bool enabled) {
 
 void Component::Destroy() {
     if (isDestroyed || !node) return;
+    End();
+    EndHandles();
+    Scene::QueueSweep(*node);
+}
+
+void Component::End() {
+    if (isDestroyed) return;
     isDestroyed = true;
-    Node& home = *node;
-    home.RefreshRunning(*this);
+    node->RefreshRunning(*this);
     if (isAwake) Errors::Guard([this] { return Path(); }, [this] { onDestroy(); });
-    ForgetHandles();
-    Scene::QueueSweep(home);
 }
 
 Wait Component::NextFrame() { return {Wait::Kind::Frame, 0, *this}; }

@@ -71,6 +71,7 @@ private:
     friend class Node;
     friend class Scene;
     friend class SceneDrawing;
+    friend class Wait;
 
     // What Node::Add and the templates know of the concrete class.
     struct Kind {
@@ -83,9 +84,12 @@ private:
         std::unique_ptr<Component> (*copy)(const Component&);
     };
 
+    void End();
+
     Node* node = nullptr;
     const Kind* kind = nullptr;
     Drawable* drawable = nullptr;  // the same object, when it is one that can be seen
+    int stops = 0;                 // how often it stopped running: a routine never outlasts one of them
     bool isEnabled = true;
     bool isRunning = false;
     bool isAwake = false;

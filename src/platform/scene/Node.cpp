@@ -1,28 +1,29 @@
 #include "platform/scene/Node.h"
 
+#include <cxxabi.h>
+
 #include <algorithm>
+#include <cstdlib>
 
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/scene/MissingMark.h"
 #include "platform/scene/Scene.h"
-#include "platform/time/Clock.h"
+#include "platform/tasks/Task.h"
 
 namespace engine {
 namespace {
 
-// Destroys its node after some game time.
-class DelayedDestroy final : public Component {
-public:
-    explicit DelayedDestroy(float seconds) : left(seconds) {}
-    void update() override {
-        left -= Clock::Delta();
-        if (left <= 0) GetNode().Destroy();
-    }
+Task<> destroyLater(Ref<Node> node, float gameSeconds) {
+    co_await WaitSeconds(gameSeconds);
+    if (node) node->Destroy();
+}
 
-private:
-    float left;
-};
+std::string readableName(const char* mangled) {
+    const std::unique_ptr<char, decltype(&std::free)> name(
+        abi::__cxa_demangle(mangled, nullptr, nullptr, nullptr), std::free);
+    return name ? name.get() : mangled;
+}
 
 // Takes the next name off a path ("layout/btns/btn_ok").
 std::string_view takeName(std::string_view& path) {
@@ -124,7 +125,8 @@ std::unique_ptr<Node> Node::Copy() const {
     for (const auto& component : components) {
         if (component->isDestroyed) continue;
         if (!component->kind->copy) {
-            Log::ErrorOnce("a component on \"" + Path() + "\" can't be copied: " + component->kind->name);
+            Log::ErrorOnce("a component on \"" + Path() +
+                           "\" can't be copied: " + readableName(component->kind->name));
             continue;
         }
         auto twin = component->kind->copy(*component);
@@ -148,6 +150,7 @@ void Node::Adopt(std::unique_ptr<Node> child) {
     ownedNodes.push_back(std::move(child));
     children.push_back(&node);
     node.MarkMoved();
+    if (isDestroyed) return node.BeginDestroy();  // what joins a destroyed node goes with it
     if (isInScene && !node.isInScene) node.EnterScene();
     node.RefreshActive();
     TouchLayout();
@@ -169,7 +172,7 @@ void Node::Move(Node& newParent) {
     for (const Node* above = &newParent; above; above = above->parent) {
         if (above == this) throw std::logic_error("can't put \"" + Path() + "\" below itself");
     }
-    if (parent) newParent.Adopt(Release());
+    if (parent && !isDestroyed) newParent.Adopt(Release());
 }
 
 void Node::SetParent(Node& newParent) {
@@ -198,32 +201,33 @@ void Node::Destroy() {
     Scene::QueueFree(Release());
 }
 
+// The whole branch counts as destroyed before the first callback, which may try to destroy or move any of it;
+// and all of it ends before a handle is emptied, so that the callbacks can still look around.
 void Node::BeginDestroy() {
-    // Everything below ends before anything is forgotten, so that onDestroy can still look around.
-    for (Node* child : Children()) {
-        if (!child->isDestroyed) child->BeginDestroy();
+    std::vector<Node*> branch;
+    MarkDestroyed(branch);
+    for (Node* node : branch) {
+        for (size_t i = 0; i < node->components.size(); ++i) node->components[i]->End();
     }
-    isDestroyed = true;
-    isActiveInScene = false;
-    for (size_t i = 0; i < components.size(); ++i) {
-        Component& component = *components[i];
-        if (component.isDestroyed) continue;
-        RefreshRunning(component);
-        component.isDestroyed = true;
-        if (component.isAwake) {
-            Errors::Guard([&] { return component.Path(); }, [&] { component.onDestroy(); });
-        }
-        component.ForgetHandles();
+    for (Node* node : branch) {
+        for (const auto& component : node->components) component->EndHandles();
+        node->EndHandles();
     }
-    ForgetHandles();
 }
 
-void Node::DestroyAfter(float gameSeconds) { Add<DelayedDestroy>(gameSeconds); }
+// Lists the children before their parent.
+void Node::MarkDestroyed(std::vector<Node*>& branch) {
+    if (isDestroyed) return;
+    isDestroyed = true;
+    isActiveInScene = false;
+    for (Node* child : children) child->MarkDestroyed(branch);
+    branch.push_back(this);
+}
+
+void Node::DestroyAfter(float gameSeconds) { destroyLater(*this, gameSeconds).Detach(); }
 
 void Node::DestroyChildren() {
-    for (Node* child : Children()) {
-        if (!child->isDestroyed) child->Destroy();
-    }
+    for (Node* child : Children()) child->Destroy();
 }
 
 // --- State
@@ -254,6 +258,7 @@ void Node::RefreshRunning(Component& component) {
         isActiveInScene && component.isEnabled && component.isAwake && !component.isDestroyed && !isDestroyed;
     if (runs == component.isRunning) return;
     component.isRunning = runs;
+    if (!runs) ++component.stops;
     if (runs && !component.isStarted) Scene::QueueStart(component);
     Errors::Guard([&] { return component.Path(); },
                   [&] { runs ? component.onEnable() : component.onDisable(); });
@@ -265,16 +270,17 @@ bool Node::HasTag(std::string_view tag) const {
 
 void Node::EnterScene() {
     isInScene = true;
-    for (size_t i = 0; i < components.size(); ++i) {
-        Component& component = *components[i];
-        Scene::Register(component);
-        component.isAwake = true;
-        Errors::Guard([&] { return component.Path(); }, [&] { component.awake(); });
-        if (isDestroyed) return;
-    }
+    for (size_t i = 0; i < components.size() && !isDestroyed; ++i) Wake(*components[i]);
     for (Node* child : Children()) {
-        if (child->parent == this && !child->isInScene) child->EnterScene();
+        if (child->parent == this && !child->isInScene && !child->isDestroyed) child->EnterScene();
     }
+}
+
+void Node::Wake(Component& component) {
+    if (component.isAwake || component.isDestroyed) return;  // by the awake of one that came before it
+    Scene::Register(component);
+    component.isAwake = true;
+    Errors::Guard([&] { return component.Path(); }, [&] { component.awake(); });
 }
 
 Component& Node::Attach(std::unique_ptr<Component> component, const Component::Kind& kind) {
@@ -284,17 +290,19 @@ Component& Node::Attach(std::unique_ptr<Component> component, const Component::K
     components.push_back(std::move(component));
     mayHearTriggers |= kind.hasTriggers;
     mayHearMoves |= kind.hasMoved;
-    if (isInScene) {
-        Scene::Register(result);
-        result.isAwake = true;
-        Errors::Guard([&] { return result.Path(); }, [&] { result.awake(); });
-        if (!result.isDestroyed) RefreshRunning(result);
+    if (isDestroyed) {
+        result.End();
+        result.EndHandles();
+    } else if (isInScene) {
+        Wake(result);
+        RefreshRunning(result);
     }
     return result;
 }
 
 void Node::ReportMissingComponent(const std::type_info& type) const {
-    Log::ErrorOnce("missing component " + std::string(type.name()) + " on \"" + Path() + "\"");
+    if (isDestroyed) return;  // its components went with it
+    Log::ErrorOnce("missing component " + readableName(type.name()) + " on \"" + Path() + "\"");
 }
 
 bool Node::HasTriggerListener() const {

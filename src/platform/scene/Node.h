@@ -31,7 +31,8 @@ struct Frame {
 // and size follow.
 //
 // Destroying a node frees it at the end of the frame, but handles, look-ups, child lists and the layout
-// forget it at once. Code that runs inside one of its handlers may go on using it until it returns.
+// forget it at once. Code that runs inside one of its handlers may go on using it until it returns;
+// what it adds to the node meanwhile never runs.
 class Node final : public Object {
 public:
     explicit Node(std::string name);
@@ -242,9 +243,11 @@ private:
     std::unique_ptr<Node> Release();
     void Move(Node& newParent);
     void EnterScene();
+    void Wake(Component& component);
     void RefreshActive();
     void RefreshRunning(Component& component);
     void BeginDestroy();
+    void MarkDestroyed(std::vector<Node*>& branch);
     bool HasTriggerListener() const;
     void MarkMoved() const;
     void TellMoved() const;
@@ -278,7 +281,7 @@ private:
 
     std::string name;
     std::string templateName;  // set on the root of an instantiated template, for messages
-    std::vector<std::unique_ptr<Node>> ownedNodes;  // all children, the destroyed ones until the frame ends
+    std::vector<std::unique_ptr<Node>> ownedNodes;  // the children again, in any order
     std::vector<std::string> tags;
 };
 

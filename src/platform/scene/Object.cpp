@@ -3,7 +3,7 @@
 namespace engine {
 namespace {
 
-void Part(Object::Life* life) {
+void leave(Object::Life* life) {
     life->target = nullptr;
     if (life->handles == 0) delete life;
 }
@@ -11,18 +11,24 @@ void Part(Object::Life* life) {
 }  // namespace
 
 Object::~Object() {
-    // Nodes and components call ForgetHandles before: their path can't be told any more here.
-    if (life) Part(life);
+    // Nodes and components call EndHandles before: their path can't be told any more here.
+    if (life) leave(life);
 }
 
 void Object::ForgetHandles() {
     if (!life) return;
     if (life->handles > 0) life->lastPath = Path();
-    Part(life);
+    leave(life);
     life = nullptr;
 }
 
+void Object::EndHandles() {
+    ForgetHandles();
+    hasEnded = true;
+}
+
 Object::Life* Object::ShareLife() {
+    if (hasEnded) return new Life{nullptr, 0, Path()};
     if (!life) life = new Life{this, 0, {}};
     return life;
 }

@@ -29,8 +29,12 @@ protected:
     Object(const Object&) {}  // a copy is a new object: no handle points to it yet
     Object& operator=(const Object&) { return *this; }
 
+    // For good: those that are taken from now on are empty too.
+    void EndHandles();
+
 private:
     Life* life = nullptr;
+    bool hasEnded = false;
 };
 
 }  // namespace engine

@@ -21,6 +21,7 @@ Wait::Wait(Kind kind, float seconds) : kind(kind), due(now(kind) + static_cast<d
 Wait::Wait(Kind kind, float seconds, Component& owner) : Wait(kind, seconds) {
     isOwned = true;
     this->owner = owner;
+    ownerStops = owner.stops;
 }
 
 void Wait::await_suspend(std::coroutine_handle<> task) {
@@ -34,7 +35,9 @@ void Wait::await_resume() const {
 
 bool Wait::IsDue() const { return kind == Kind::Frame || now(kind) >= due || IsOwnerGone(); }
 
-bool Wait::IsOwnerGone() const { return isOwned && (!owner || !owner->IsRunning()); }
+bool Wait::IsOwnerGone() const {
+    return isOwned && (!owner || !owner->IsRunning() || owner->stops != ownerStops);
+}
 
 void Wait::ResumeDue() {
     // Tasks that begin to wait while others are resumed have their turn in the next frame.
@@ -44,7 +47,5 @@ void Wait::ResumeDue() {
     waits = std::move(later);
     for (Wait* wait : due) wait->waiting.resume();
 }
-
-void Wait::Clear() { waits.clear(); }
 
 }  // namespace engine

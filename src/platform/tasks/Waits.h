@@ -31,8 +31,6 @@ public:
     // Resumes the tasks whose pause is over, in the order in which they began to wait. Called by the
     // loop once a frame.
     static void ResumeDue();
-    // Forgets all waiting tasks (the program or a test ends).
-    static void Clear();
 
 private:
     bool IsDue() const;
@@ -42,6 +40,7 @@ private:
     double due;
     bool isOwned = false;
     Ref<Component> owner;
+    int ownerStops = 0;  // pools switch an object off and on again within one frame
     std::coroutine_handle<> waiting;
 };
 

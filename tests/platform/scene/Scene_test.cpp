@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "platform/base/Log.h"
 #include "platform/loop/Loop.h"
 #include "platform/tasks/Answer.h"
@@ -26,7 +28,10 @@ public:
     }
     void onEnable() override { events.push_back(name + " on"); }
     void onDisable() override { events.push_back(name + " off"); }
-    void onDestroy() override { events.push_back(name + " end"); }
+    void onDestroy() override {
+        events.push_back(name + " end");
+        if (onEnd) onEnd();
+    }
 
     Task<> Routine() {
         events.push_back(name + " routine");
@@ -36,6 +41,7 @@ public:
 
     std::string name;
     std::function<void()> onUpdate;
+    std::function<void()> onEnd;
 };
 
 std::vector<std::string> takeEvents() { return std::exchange(events, {}); }
@@ -90,6 +96,55 @@ TEST(Scene, ADestroyedNodeIsForgottenAtOnceAndStillUsableInItsHandler) {
     } catch (const std::exception& error) {
         EXPECT_NE(std::string(error.what()).find("window"), std::string::npos) << error.what();
     }
+}
+
+TEST(Scene, WhatJoinsADestroyedNodeNeverRuns) {
+    Node& window = Scene::Root().AddChild("window");
+    window.Destroy();
+    const Ref<Node> lateHandle = window;
+    const Ref<Noisy> late = window.Add<Noisy>("late");
+    const Ref<Noisy> below = window.AddChild("child").Add<Noisy>("below");
+    Node& moved = Scene::Root().AddChild("moved");
+    moved.Add<Noisy>("moved");
+    moved.SetParent(window);
+    EXPECT_FALSE(lateHandle || late || below);
+    for (int i = 0; i < 3; ++i) Loop::Step(0.01f);
+    EXPECT_EQ(takeEvents(), (List{"moved awake", "moved on", "moved off", "moved end"}));
+}
+
+TEST(Scene, AnEndingComponentMayDestroyItsWindowAndWhatLiesAround) {
+    Node& layer = Scene::Root().AddChild("layer");
+    Node& window = layer.AddChild("window");
+    window.Add<Noisy>("window");
+    window.AddChild("timer").Add<Noisy>("timer").onEnd = [&] {
+        window.Destroy();
+        layer.Destroy();
+    };
+    takeEvents();
+    window.Destroy();
+    Loop::Step(0.01f);
+    EXPECT_EQ(takeEvents(), (List{"timer off", "timer end", "window off", "window end"}));
+    EXPECT_EQ(Scene::Root().ChildCount(), 0);
+}
+
+TEST(Scene, AnObjectOutOfAPoolHasNothingOfItsLastUse) {
+    Node& node = Scene::Root().AddChild("arrow");
+    const Ref<Node> lastUse = node;
+    node.Add<Noisy>("arrow").Routine().Detach();
+    node.DestroyAfter(1);
+    node.SetActive(false);
+    node.ForgetHandles();
+    node.SetActive(true);
+    const Ref<Node> thisUse = node;
+    for (int i = 0; i < 5; ++i) Loop::Step(0.5f);
+    EXPECT_FALSE(lastUse);
+    EXPECT_TRUE(thisUse);
+    EXPECT_EQ(std::ranges::count(takeEvents(), "arrow routine done"), 0);
+
+    node.DestroyAfter(1);
+    node.SetActive(false);
+    for (int i = 0; i < 3; ++i) Loop::Step(0.5f);
+    EXPECT_FALSE(thisUse);
 }
 
 TEST(Scene, AnExceptionInOneComponentLeavesTheOthersAlone) {
