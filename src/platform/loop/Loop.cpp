@@ -1,5 +1,6 @@
 #include "platform/loop/Loop.h"
 
+#include <algorithm>
 #include <chrono>
 
 #include "platform/drawing/Display.h"
@@ -17,7 +18,8 @@
 namespace engine {
 namespace {
 
-// A frame that took longer (a stalled device, a debugger) must not hurl the game forward.
+// A frame that took longer (a stalled device, a debugger) must not hurl the game forward. Real time loses
+// nothing: the date, countdowns and cool-downs go by it.
 constexpr float longestFrame = 0.1f;
 
 bool isQuitting = false;
@@ -35,8 +37,7 @@ void waitForWorkers(float seconds) {
 }
 
 // One frame, which waits at most so long for outside work.
-void runFrame(float realSeconds, float patience) {
-    Clock::Advance(realSeconds);
+void runFrame(float patience) {
     MainThread::RunPosted();
     waitForWorkers(patience);
     Scene::RunStarts();
@@ -59,7 +60,10 @@ void runFrame(float realSeconds, float patience) {
 std::function<void(bool)> Loop::onPaused;
 std::function<void(bool)> Loop::onFocus;
 
-void Loop::Step(float realSeconds) { runFrame(realSeconds, realSeconds); }
+void Loop::Step(float realSeconds) {
+    Clock::Advance(realSeconds);
+    runFrame(realSeconds);
+}
 
 void Loop::Run() {
     using Time = std::chrono::steady_clock;
@@ -69,7 +73,8 @@ void Loop::Run() {
         const float passed = std::chrono::duration<float>(now - last).count();
         last = now;
         DeviceInput::Pump();
-        runFrame(passed < longestFrame ? passed : longestFrame, 0);
+        Clock::Advance(passed, std::min(passed, longestFrame));
+        runFrame(0);
         Display::Draw();
     }
 }

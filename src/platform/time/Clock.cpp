@@ -18,9 +18,9 @@ double Clock::RealNow() { return realNow; }
 float Clock::Scale() { return scale; }
 void Clock::SetScale(float newScale) { scale = newScale; }
 
-void Clock::Advance(float realSeconds) {
+void Clock::Advance(float realSeconds, float playedSeconds) {
     realDelta = realSeconds;
-    delta = realSeconds * scale;
+    delta = playedSeconds * scale;
     realNow += realDelta;
     now += delta;
 }

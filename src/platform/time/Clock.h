@@ -18,7 +18,9 @@ public:
     static constexpr float fixedStep = 0.02f;
 
     // Called by the loop, and by tests that drive the game by hand.
-    static void Advance(float realSeconds);
+    static void Advance(float realSeconds) { Advance(realSeconds, realSeconds); }
+    // The same where the game shall follow only a part of the time that has passed.
+    static void Advance(float realSeconds, float playedSeconds);
 };
 
 }  // namespace engine
