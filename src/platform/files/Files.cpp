@@ -101,8 +101,8 @@ void Files::SetDataFolder(std::filesystem::path folder) {
 }
 
 std::optional<std::string> Files::Read(const std::filesystem::path& file) {
-    std::error_code ignored;
-    if (!std::filesystem::exists(file, ignored)) return {};
+    // Only a file that is known to be absent is "nothing": one that can't be reached must not pass for it.
+    if (::access(file.c_str(), F_OK) != 0 && (errno == ENOENT || errno == ENOTDIR)) return {};
     return OpenFile(file, O_RDONLY | O_CLOEXEC).ReadAll();
 }
 

@@ -30,6 +30,12 @@ TEST(Files, AFullDiskIsAnErrorAndKeepsTheOldFile) {
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(file.parent_path()), {}), 1);
 }
 
+TEST(Files, AFileThatCantBeReachedIsNotTakenForAbsent) {
+    const TemporaryFolder folder;
+    std::filesystem::create_symlink("save", folder.path / "save");
+    EXPECT_THROW(Files::Read(folder.path / "save"), FileError);
+}
+
 TEST(Files, SetAsideKeepsEveryDamagedFile) {
     const TemporaryFolder folder;
     const auto file = folder.path / "save";
