@@ -31,12 +31,6 @@ std::optional<T> named(const std::pair<std::string_view, T> (&list)[count], std:
     return {};
 }
 
-Attributes attributesOf(const pugi::xml_node& element, const std::string& file) {
-    std::vector<std::pair<std::string, std::string>> list;
-    for (const auto& attribute : element.attributes()) list.emplace_back(attribute.name(), attribute.value());
-    return {"animation " + file + " <" + element.name() + ">", std::move(list)};
-}
-
 // "1", "0 -40", "#FFC83A": what a key gives after its time. One number for a scale counts for both sides.
 std::optional<Animation::Value> readValue(std::istringstream& text, Kind kind) {
     Animation::Value value{};
@@ -73,7 +67,7 @@ Animation AnimationReader::Read() {
 }
 
 void AnimationReader::ReadState(const pugi::xml_node& element) {
-    const Attributes attributes = attributesOf(element, file);
+    const Attributes attributes("animation " + file, element);
     Animation::State state;
     state.name = attributes.Text("name");
     state.repeats = attributes.Flag("repeat");
@@ -81,7 +75,7 @@ void AnimationReader::ReadState(const pugi::xml_node& element) {
     std::istringstream when(attributes.Text("when"));
     when >> state.when >> state.whenValue;
     state.length = attributes.Number("length");
-    ReportUnknown(attributes);
+    attributes.ReportUnknown();
     for (const pugi::xml_node& track : element.children()) {
         if (track.type() == pugi::node_element) ReadTrack(track, state);
     }
@@ -89,7 +83,7 @@ void AnimationReader::ReadState(const pugi::xml_node& element) {
 }
 
 void AnimationReader::ReadTrack(const pugi::xml_node& element, Animation::State& state) {
-    const Attributes attributes = attributesOf(element, file);
+    const Attributes attributes("animation " + file, element);
     const auto kind = named(kinds, element.name());
     const auto ease = named(eases, attributes.Text("ease", "smooth"));
     if (!kind || !ease) {
@@ -97,7 +91,7 @@ void AnimationReader::ReadTrack(const pugi::xml_node& element, Animation::State&
         return;
     }
     Animation::Track track{*kind, IndexOf(attributes.Text("node")), *ease, ReadKeys(attributes, *kind)};
-    ReportUnknown(attributes);
+    attributes.ReportUnknown();
     if (track.keys.empty()) return;
     state.length = std::max(state.length, track.keys.back().time);
     state.tracks.push_back(std::move(track));
@@ -127,12 +121,6 @@ size_t AnimationReader::IndexOf(const std::string& node) {
     const auto index = static_cast<size_t>(found - animation.nodes.begin());
     if (found == animation.nodes.end()) animation.nodes.push_back(node);
     return index;
-}
-
-void AnimationReader::ReportUnknown(const Attributes& attributes) const {
-    for (const std::string& name : attributes.Unknown()) {
-        Log::ErrorOnce(attributes.Where() + ": nothing knows the attribute \"" + name + "\"");
-    }
 }
 
 void AnimationReader::CheckNames() const {

@@ -23,7 +23,6 @@ private:
     void ReadTrack(const pugi::xml_node& element, Animation::State& state);
     std::vector<Animation::Key> ReadKeys(const Attributes& attributes, Animation::Kind kind) const;
     size_t IndexOf(const std::string& node);
-    void ReportUnknown(const Attributes& attributes) const;
     void CheckNames() const;
 
     std::string file;

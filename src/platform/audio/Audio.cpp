@@ -62,11 +62,11 @@ State& state() {
 }
 
 // The clip of a name, the same one for everybody; nullptr when there is no such sound.
-RenderedRef find(std::string_view name) {
+RenderedRef find(std::string_view name, const Asker& asker) {
     const auto known = state().clips.find(name);
     if (known != state().clips.end()) return known->second;
     if (!Audio::Has(name)) {
-        Log::ErrorOnce("there is no sound \"" + std::string(name) + "\"");
+        asker.ReportMissing("sound", name);
         return nullptr;
     }
     return state().clips[std::string(name)] = std::make_shared<RenderedClip>(std::string(name));
@@ -122,8 +122,8 @@ void Audio::Close() {
 
 bool Audio::Has(std::string_view name) { return !Recipe::FileOf(name).empty(); }
 
-ClipRef Audio::Load(std::string_view name) {
-    const RenderedRef clip = find(name);
+ClipRef Audio::Load(std::string_view name, const Asker& asker) {
+    const RenderedRef clip = find(name, asker);
     if (clip) prepare(clip).Detach();
     return clip;
 }
@@ -134,8 +134,8 @@ void Audio::Play(const ClipRef& clip) {
     play(std::const_pointer_cast<RenderedClip>(std::static_pointer_cast<const RenderedClip>(clip))).Detach();
 }
 
-void Audio::PlayMusic(std::string_view name) {
-    const RenderedRef clip = find(name);
+void Audio::PlayMusic(std::string_view name, const Asker& asker) {
+    const RenderedRef clip = find(name, asker);
     if (!clip) return StopMusic();
     state().music = name;
     playMusic(clip).Detach();

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "platform/resources/Asker.h"
+
 namespace engine {
 
 // A short sound, ready to play.
@@ -25,12 +27,12 @@ public:
 
     static bool Has(std::string_view name);
     // A sound of the packed resources; a missing one is logged once and gives nullptr.
-    static ClipRef Load(std::string_view name);
+    static ClipRef Load(std::string_view name, const Asker& asker = std::source_location::current());
     // The same sound is heard only once a frame.
     static void Play(const ClipRef& clip);
 
     // Plays a track from its beginning, again and again, in place of the one that plays.
-    static void PlayMusic(std::string_view name);
+    static void PlayMusic(std::string_view name, const Asker& asker = std::source_location::current());
     static void StopMusic();
     static const std::string& Music();  // the track that plays; empty for none
 

@@ -24,32 +24,20 @@ std::pair<std::string, int> variationOf(const std::string& name) {
     return {name.substr(0, line), number};
 }
 
-void reportUnknown(const Attributes& attributes) {
-    for (const std::string& name : attributes.Unknown()) {
-        Log::ErrorOnce(attributes.Where() + ": \"" + name + "\" is unknown");
-    }
-}
-
-Attributes attributesOf(const std::string& file, const pugi::xml_node& element) {
-    std::vector<std::pair<std::string, std::string>> list;
-    for (const auto& attribute : element.attributes()) list.emplace_back(attribute.name(), attribute.value());
-    return {file + ", <" + element.name() + ">", std::move(list)};
-}
-
 std::vector<Layer> layersOf(const std::string& file, const pugi::xml_node& parent) {
     std::vector<Layer> layers;
     for (const auto& element : parent.children()) {
         const std::string_view name = element.name();
         if (name != "tone" && name != "noise") continue;
-        const Attributes attributes = attributesOf(file, element);
+        const Attributes attributes(file, element);
         layers.emplace_back(name == "tone" ? Layer::Kind::Tone : Layer::Kind::Noise, attributes);
-        reportUnknown(attributes);
+        attributes.ReportUnknown();
     }
     return layers;
 }
 
 SoundBuffer renderEffect(const std::string& file, const pugi::xml_node& root, int variation) {
-    const Attributes attributes = attributesOf(file, root);
+    const Attributes attributes(file, root);
     const std::vector<Layer> layers = layersOf(file, root);
     const float room = attributes.Number("room");
     const float spread = attributes.Number("spread", 0.06f);  // between two variations
@@ -62,30 +50,30 @@ SoundBuffer renderEffect(const std::string& file, const pugi::xml_node& root, in
     for (const Layer& layer : layers) layer.Play(note, buffer);
     if (room > 0) buffer.AddRoom(room);
     buffer.SetPeak(attributes.Number("volume", 0.5f));
-    reportUnknown(attributes);
+    attributes.ReportUnknown();
     return buffer;
 }
 
 SoundBuffer renderMusic(const std::string& file, const pugi::xml_node& root) {
-    const Attributes attributes = attributesOf(file, root);
+    const Attributes attributes(file, root);
     Score score;
     score.where = file;
     score.tempo = attributes.Number("tempo", 90);
     score.beatsInBar = attributes.Number("beats", 4);
     score.swing = attributes.Number("swing");
     for (const auto& element : root.children("instrument")) {
-        const Attributes own = attributesOf(file, element);
+        const Attributes own(file, element);
         Score::Instrument& instrument = score.instruments[own.Text("name")];
         instrument = {layersOf(file, element), own.Number("volume", 1), own.Number("side"), own.Flag("drum")};
-        reportUnknown(own);
+        own.ReportUnknown();
     }
     for (const auto& element : root.children("part")) {
         Score::Part& part = score.parts[element.attribute("name").value()];
         for (const auto& line : element.children("line")) {
-            const Attributes own = attributesOf(file, line);
+            const Attributes own(file, line);
             part.push_back({own.Text("instrument"), line.child_value(), own.Number("step", 0.5f),
                             own.Number("volume", 1)});
-            reportUnknown(own);
+            own.ReportUnknown();
         }
     }
     std::istringstream order(root.child_value("order"));
@@ -93,7 +81,7 @@ SoundBuffer renderMusic(const std::string& file, const pugi::xml_node& root) {
     SoundBuffer buffer = score.Render();
     buffer.AddRoom(attributes.Number("room", 0.2f));
     buffer.SetPeak(attributes.Number("volume", 0.5f));
-    reportUnknown(attributes);
+    attributes.ReportUnknown();
     return buffer;
 }
 

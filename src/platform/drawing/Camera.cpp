@@ -41,12 +41,7 @@ Vec2 Camera::ScreenToViewport(Vec2 pixels) const {
 Rect Camera::View() const {
     const Vec2 corners[] = {ViewportToWorld({0, 0}), ViewportToWorld({1, 0}), ViewportToWorld({0, 1}),
                             ViewportToWorld({1, 1})};
-    Rect view{corners[0], corners[0]};
-    for (const Vec2 corner : corners) {
-        view.min = {std::min(view.min.x, corner.x), std::min(view.min.y, corner.y)};
-        view.max = {std::max(view.max.x, corner.x), std::max(view.max.y, corner.y)};
-    }
-    return view;
+    return Rect::Around(corners);
 }
 
 void Camera::onEnable() { Cameras::Add(*this); }

@@ -50,15 +50,6 @@ bool contains(const Rect& outer, const Rect& inner) {
     return outer.Contains(inner.min) && outer.Contains(inner.max);
 }
 
-Rect including(const Rect& area, Vec2 point) {
-    return {{std::min(area.min.x, point.x), std::min(area.min.y, point.y)},
-            {std::max(area.max.x, point.x), std::max(area.max.y, point.y)}};
-}
-
-Rect boundsOf(const Vec2 (&corners)[4]) {
-    return including(including(including({corners[0], corners[0]}, corners[1]), corners[2]), corners[3]);
-}
-
 // Limits one end of a side to a range and moves its place in the texture along.
 void limit(float& end, float other, float& place, float otherPlace, float low, float high) {
     const float limited = std::clamp(end, low, high);
@@ -92,7 +83,7 @@ void GeometryPainter::Cut(Quad& quad, const Rect& clip) {
     cutSide(c[0].y, c[2].y, quad.part.min.y, quad.part.max.y, clip.min.y, clip.max.y);
     c[1] = {c[2].x, c[0].y};
     c[3] = {c[0].x, c[2].y};
-    quad.bounds = boundsOf(c);
+    quad.bounds = Rect::Around(c);
 }
 
 GeometryPainter::GeometryPainter(SDL_Renderer& renderer)
@@ -182,7 +173,7 @@ GeometryPainter::Quad GeometryPainter::MakeQuad(const Rect& area) const {
                Snapped(lowerLeft)},
               {},
               {}};
-    quad.bounds = boundsOf(quad.corners);
+    quad.bounds = Rect::Around(quad.corners);
     return quad;
 }
 
@@ -237,8 +228,7 @@ void GeometryPainter::DrawTriangles(const std::shared_ptr<Texture>& texture, std
         const Vec2 position = ToTarget(corner.position);
         placed.push_back(texture ? Snapped(position) : position);
     }
-    Rect bounds{placed[0], placed[0]};
-    for (const Vec2 position : placed) bounds = including(bounds, position);
+    const Rect bounds = Rect::Around(placed);
     if (!bounds.Overlaps(clip)) return;
     Use(source.Handle(), SDL_BLENDMODE_BLEND, bounds, !contains(clip, bounds));
     const int first = static_cast<int>(vertices.size());

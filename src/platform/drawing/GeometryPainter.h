@@ -49,8 +49,8 @@ private:
     void DrawSlices(const Picture& picture, const Rect& area, Color tint);
     void AddQuad(const Quad& quad, SDL_Color color);
     static void Cut(Quad& quad, const Rect& clip);
-    // Drawing without a graphics card cuts fractions off: neighbours would leave a gap between them.
     void Flush();
+    // Drawing without a graphics card cuts fractions off: neighbours would leave a gap between them.
     Vec2 Snapped(Vec2 corner) const;
     // Begins another batch where the next shape needs one.
     void Use(SDL_Texture* texture, SDL_BlendMode blend, const Rect& shape, bool isCut);

@@ -6,6 +6,7 @@
 
 #include "platform/base/Vec2.h"
 #include "platform/drawing/TexturePages.h"
+#include "platform/resources/Asker.h"
 
 namespace engine {
 
@@ -39,7 +40,7 @@ using PictureRef = std::shared_ptr<const Picture>;
 class Pictures {
 public:
     // A missing picture is logged once and gives a visible stand-in, never nothing.
-    static PictureRef Get(std::string_view name);
+    static PictureRef Get(std::string_view name, const Asker& asker = std::source_location::current());
     static bool Has(std::string_view name);
 };
 

@@ -15,10 +15,10 @@ std::unordered_map<std::string, PictureRef>& known() {
     return pictures;
 }
 
-PictureRef load(const std::string& name) {
+PictureRef load(const std::string& name, const Asker& asker) {
     const auto file = Resources::File("pictures", name);
     if (!file) {
-        Log::ErrorOnce("picture \"" + name + "\" is missing");
+        asker.ReportMissing("picture", name);
         return std::make_shared<MissingPicture>(name);
     }
     try {
@@ -31,9 +31,9 @@ PictureRef load(const std::string& name) {
 
 }  // namespace
 
-PictureRef Pictures::Get(std::string_view name) {
+PictureRef Pictures::Get(std::string_view name, const Asker& asker) {
     PictureRef& picture = known()[std::string(name)];
-    if (!picture) picture = load(std::string(name));
+    if (!picture) picture = load(std::string(name), asker);
     return picture;
 }
 

@@ -33,25 +33,22 @@ Rect Sprite::Bounds() const {
 
 void Sprite::Draw(Painter& painter) {
     if (!picture || color.a <= 0) return;
+    const Vec2 flip{isFlippedX ? -1.0f : 1.0f, isFlippedY ? -1.0f : 1.0f};
     const Vec2 half = Size() * 0.5f;
-    Rect area{-half, half};
-    if (isFlippedX) std::swap(area.min.x, area.max.x);
-    if (isFlippedY) std::swap(area.min.y, area.max.y);
-    const bool isSliced = ownSize != Vec2{} && picture->HasBorders();
-    if (!isSliced) {
-        painter.DrawPicture(*picture, area, color, false);
+    if (ownSize == Vec2{} || !picture->HasBorders()) {
+        painter.DrawPicture(*picture, {-half * flip, half * flip}, color, false);
         return;
     }
-    // Borders are measured in the picture's units.
+    // Borders are measured in the picture's units, and on an area that is the right way round.
+    const Vec2 reach = half / unitsPerPictureUnit;
     const Affine before = painter.Transform();
-    painter.SetTransform(before * Affine::Make({}, 0, {unitsPerPictureUnit, unitsPerPictureUnit}));
-    painter.DrawPicture(*picture, {area.min / unitsPerPictureUnit, area.max / unitsPerPictureUnit}, color,
-                        true);
+    painter.SetTransform(before * Affine::Make({}, 0, flip * unitsPerPictureUnit));
+    painter.DrawPicture(*picture, {-reach, reach}, color, true);
     painter.SetTransform(before);
 }
 
 void Sprite::Read(const Attributes& attributes) {
-    if (attributes.Has("picture")) SetPicture(attributes.Text("picture"));
+    if (attributes.Has("picture")) picture = Pictures::Get(attributes.Text("picture"), attributes);
     color = attributes.Color("color", color);
     SetOrder(attributes.Whole("order", Order()));
     ownSize = attributes.Pair("size", ownSize);

@@ -14,7 +14,7 @@ namespace engine {
 // <Sprite picture="new/unit/0" color="#FFFFFF" order="3" size="2 2" flipX="false" flipY="false"/>
 class Sprite final : public Drawable {
 public:
-    void SetPicture(std::string_view name) { SetPicture(Pictures::Get(name)); }
+    void SetPicture(std::string_view name) { SetPicture(Pictures::Get(name, *this)); }
     void SetPicture(PictureRef newPicture) { picture = std::move(newPicture); }
     const PictureRef& GetPicture() const { return picture; }
     // The channels of a tint may go above 1: (10, 0, 0) makes everything that isn't black glow red.

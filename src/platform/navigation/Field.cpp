@@ -7,15 +7,6 @@ namespace {
 
 constexpr size_t mostSearches = 256;
 
-Rect around(const Field::Cut& cut) {
-    Rect rect{cut[0], cut[0]};
-    for (const Vec2 p : cut) {
-        rect.min = {std::min(rect.min.x, p.x), std::min(rect.min.y, p.y)};
-        rect.max = {std::max(rect.max.x, p.x), std::max(rect.max.y, p.y)};
-    }
-    return rect;
-}
-
 }  // namespace
 
 Field::Field(Ground loaded) : ground(std::move(loaded)), mesh(ground.GetSquares()) {
@@ -24,7 +15,7 @@ Field::Field(Ground loaded) : ground(std::move(loaded)), mesh(ground.GetSquares(
 
 void Field::Touch(const Cut& cut) {
     const Vec2 origin = ground.GetSquares().origin;
-    const Rect rect = around(cut);
+    const Rect rect = Rect::Around(cut);
     const auto tileOf = [](float at, int count) {
         return static_cast<int>(
             std::clamp(std::floor(at / WalkMesh::tileSize), 0.0f, static_cast<float>(count - 1)));

@@ -71,20 +71,14 @@ std::optional<Ground> Ground::Read(std::string_view name) {
     std::vector<Shape> shapes;
     for (const pugi::xml_node& element : document.document_element().children()) {
         if (element.type() != pugi::node_element) continue;
-        std::vector<std::pair<std::string, std::string>> list;
-        for (const auto& attribute : element.attributes()) {
-            list.emplace_back(attribute.name(), attribute.value());
-        }
         const std::string kind = element.name();
-        const Attributes attributes(title + " <" + kind + ">", std::move(list));
+        const Attributes attributes(title, element);
         if (kind != "ground" && kind != "hole")
             Log::ErrorOnce(attributes.Where() + ": nothing knows this element");
         const uint8_t area =
             kind == "ground" ? ground.NumberOf(attributes.Text("area", "ground")) : Squares::hole;
         shapes.push_back({pointsOf(attributes), area});
-        for (const std::string& unknown : attributes.Unknown()) {
-            Log::ErrorOnce(attributes.Where() + ": nothing knows the attribute \"" + unknown + "\"");
-        }
+        attributes.ReportUnknown();
     }
     const Rect rect = around(shapes);
     if (rect.IsEmpty() || rect.Width() > longestSide || rect.Height() > longestSide) {

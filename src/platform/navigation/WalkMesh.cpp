@@ -156,12 +156,10 @@ void WalkMesh::ListPolygons() {
         const dtPolyRef base = mesh->getPolyRefBase(tile);
         for (int p = 0; p < tile->header->polyCount; ++p) {
             const dtPoly& polygon = tile->polys[p];
-            Rect bounds{{1e9f, 1e9f}, {-1e9f, -1e9f}};
-            for (int v = 0; v < polygon.vertCount; ++v) {
-                const Vec2 corner = cornerOf(*tile, polygon.verts[v]);
-                bounds.min = {std::min(bounds.min.x, corner.x), std::min(bounds.min.y, corner.y)};
-                bounds.max = {std::max(bounds.max.x, corner.x), std::max(bounds.max.y, corner.y)};
-            }
+            const Vec2 first = cornerOf(*tile, polygon.verts[0]);
+            Rect bounds{first, first};
+            for (int v = 1; v < polygon.vertCount; ++v)
+                bounds = bounds.Including(cornerOf(*tile, polygon.verts[v]));
             polygons.push_back({base | static_cast<dtPolyRef>(p), bounds, polygon.getArea()});
         }
     }

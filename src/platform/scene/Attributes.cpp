@@ -1,8 +1,8 @@
 #include "platform/scene/Attributes.h"
 
 #include <algorithm>
-#include <algorithm>
 #include <charconv>
+#include <pugixml.hpp>
 
 #include "platform/base/Log.h"
 
@@ -23,6 +23,13 @@ bool takeNumber(std::string_view& text, float& value) {
 Attributes::Attributes(std::string where, std::vector<std::pair<std::string, std::string>> list)
     : where(std::move(where)) {
     for (auto& [name, value] : list) entries.push_back({std::move(name), std::move(value)});
+}
+
+Attributes::Attributes(const std::string& file, const pugi::xml_node& element) {
+    const std::string name = element.attribute("name").value();
+    where = file + " <" + element.name() + (name.empty() ? "" : " " + name) + ">";
+    for (const auto& attribute : element.attributes())
+        entries.push_back({attribute.name(), attribute.value()});
 }
 
 const std::string* Attributes::Value(std::string_view name) const {
@@ -113,12 +120,10 @@ int Attributes::PlaceOf(std::string_view name, std::initializer_list<std::string
     return otherwise;
 }
 
-std::vector<std::string> Attributes::Unknown() const {
-    std::vector<std::string> names;
+void Attributes::ReportUnknown() const {
     for (const Entry& entry : entries) {
-        if (!entry.isKnown) names.push_back(entry.name);
+        if (!entry.isKnown) Log::ErrorOnce(where + ": nothing knows the attribute \"" + entry.name + "\"");
     }
-    return names;
 }
 
 void Attributes::ReportBad(std::string_view name, std::string_view value, std::string_view wanted) const {

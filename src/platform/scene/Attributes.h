@@ -9,6 +9,10 @@
 #include "platform/base/Color.h"
 #include "platform/base/Vec2.h"
 
+namespace pugi {
+class xml_node;
+}
+
 namespace engine {
 
 // The attributes that a template file gives one component. Asking marks an attribute as known; one that
@@ -16,6 +20,7 @@ namespace engine {
 class Attributes {
 public:
     Attributes(std::string where, std::vector<std::pair<std::string, std::string>> list);
+    Attributes(const std::string& file, const pugi::xml_node& element);
 
     bool Has(std::string_view name) const;
     std::string Text(std::string_view name, std::string_view otherwise = "") const;
@@ -32,8 +37,8 @@ public:
         return static_cast<Enum>(PlaceOf(name, words, static_cast<int>(otherwise)));
     }
 
-    // Names that nobody asked for.
-    std::vector<std::string> Unknown() const;
+    // Logs the names that nobody asked for.
+    void ReportUnknown() const;
     const std::string& Where() const { return where; }
 
 private:

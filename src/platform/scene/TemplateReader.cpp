@@ -2,6 +2,7 @@
 
 #include <pugixml.hpp>
 
+#include "platform/base/Log.h"
 #include "platform/scene/Attributes.h"
 
 namespace engine {
@@ -70,15 +71,6 @@ void readPlace(const Attributes& a, Node& node) {
     if (a.Has("tag")) node.AddTag(a.Text("tag"));
 }
 
-Attributes attributesOf(const pugi::xml_node& element, const std::string& file) {
-    std::vector<std::pair<std::string, std::string>> list;
-    for (const auto& attribute : element.attributes()) {
-        list.emplace_back(attribute.name(), attribute.value());
-    }
-    const std::string name = element.attribute("name").value();
-    return {file + " <" + element.name() + (name.empty() ? "" : " " + name) + ">", std::move(list)};
-}
-
 bool isUse(const pugi::xml_node& element) { return std::string_view(element.name()) == "use"; }
 
 bool isNode(const pugi::xml_node& element) {
@@ -90,19 +82,24 @@ bool isNode(const pugi::xml_node& element) {
 std::unique_ptr<Node> TemplateReader::Read(const pugi::xml_node& root, const std::string& name) {
     file = name;
     const std::string ownName = name.substr(name.rfind('/') + 1);
-    const Node* base = isUse(root) ? FindTemplate(root.attribute("template").value()) : nullptr;
+    const Node* base = isUse(root) ? UsedBy(root) : nullptr;
     std::unique_ptr<Node> node = base ? base->Copy() : std::make_unique<Node>(ownName);
     node->Rename(ownName);
     Fill(root, *node);
     return node;
 }
 
+const Node* TemplateReader::UsedBy(const pugi::xml_node& use) {
+    const Attributes attributes("template " + file, use);
+    return FindTemplate(attributes.Text("template"), attributes);
+}
+
 void TemplateReader::Fill(const pugi::xml_node& element, Node& node) {
-    const Attributes attributes = attributesOf(element, file);
+    const Attributes attributes("template " + file, element);
     attributes.Has("name");
     attributes.Has("template");
     readPlace(attributes, node);
-    ReportUnknown(attributes);
+    attributes.ReportUnknown();
     for (const pugi::xml_node& inner : element.children()) {
         if (inner.type() != pugi::node_element) continue;
         if (isNode(inner)) {
@@ -116,14 +113,10 @@ void TemplateReader::Fill(const pugi::xml_node& element, Node& node) {
 // A child that a used template has already is changed; any other is added.
 Node& TemplateReader::ChildFor(const pugi::xml_node& element, Node& node) {
     const std::string name = element.attribute("name").value();
-    if (isUse(element)) {
-        const std::string used = element.attribute("template").value();
-        if (const Node* base = FindTemplate(used)) {
-            Node& copy = base->CloneInto(node);
-            if (!name.empty()) copy.Rename(name);
-            return copy;
-        }
-        Report(file + ": uses the template \"" + used + "\", which can't be had");
+    if (const Node* base = isUse(element) ? UsedBy(element) : nullptr) {
+        Node& copy = base->CloneInto(node);
+        if (!name.empty()) copy.Rename(name);
+        return copy;
     }
     Node* known = name.empty() ? nullptr : node.Find(name);
     return known ? *known : node.AddChild(name);
@@ -131,10 +124,10 @@ Node& TemplateReader::ChildFor(const pugi::xml_node& element, Node& node) {
 
 // Named again where a template is used, an element changes the component that is there.
 void TemplateReader::ReadComponent(const pugi::xml_node& element, Node& node) {
-    const Attributes attributes = attributesOf(element, file);
+    const Attributes attributes("template " + file, element);
     const ComponentMaker* maker = FindMaker(element.name());
     if (!maker) {
-        Report(attributes.Where() + ": nothing knows this element");
+        Log::ErrorOnce(attributes.Where() + ": nothing knows this element");
         return;
     }
     Component* component = nullptr;
@@ -143,13 +136,7 @@ void TemplateReader::ReadComponent(const pugi::xml_node& element, Node& node) {
     }
     if (!component) component = &maker->make(node);
     component->Read(attributes);
-    ReportUnknown(attributes);
-}
-
-void TemplateReader::ReportUnknown(const Attributes& attributes) {
-    for (const std::string& name : attributes.Unknown()) {
-        Report(attributes.Where() + ": nothing knows the attribute \"" + name + "\"");
-    }
+    attributes.ReportUnknown();
 }
 
 }  // namespace engine

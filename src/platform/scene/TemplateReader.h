@@ -5,6 +5,7 @@
 #include <string_view>
 #include <typeindex>
 
+#include "platform/resources/Asker.h"
 #include "platform/scene/Node.h"
 
 namespace pugi {
@@ -12,8 +13,6 @@ class xml_node;
 }
 
 namespace engine {
-
-class Attributes;
 
 // Turns one template file into a prototype: nodes that stand outside the scene and are copied into it.
 class TemplateReader {
@@ -29,16 +28,15 @@ public:
     std::unique_ptr<Node> Read(const pugi::xml_node& root, const std::string& name);
 
 protected:
-    // What a template refers to, and where its faults go.
-    virtual const Node* FindTemplate(const std::string& name) = 0;
+    // What a template refers to.
+    virtual const Node* FindTemplate(const std::string& name, const Asker& asker) = 0;
     virtual const ComponentMaker* FindMaker(const std::string& elementName) = 0;
-    virtual void Report(const std::string& fault) = 0;
 
 private:
+    const Node* UsedBy(const pugi::xml_node& use);
     void Fill(const pugi::xml_node& element, Node& node);
     Node& ChildFor(const pugi::xml_node& element, Node& node);
     void ReadComponent(const pugi::xml_node& element, Node& node);
-    void ReportUnknown(const Attributes& attributes);
 
     std::string file;
 };

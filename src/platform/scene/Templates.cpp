@@ -1,6 +1,7 @@
 #include "platform/scene/Templates.h"
 
 #include <pugixml.hpp>
+#include <set>
 #include <unordered_map>
 
 #include "platform/base/Log.h"
@@ -13,7 +14,7 @@ namespace {
 struct State {
     std::unordered_map<std::string, TemplateReader::ComponentMaker> makers;
     std::unordered_map<std::string, std::unique_ptr<Node>> prototypes;  // none for a broken file
-    std::vector<std::string> faults;
+    std::set<std::string> beingRead;
 };
 
 State& state() {
@@ -21,48 +22,49 @@ State& state() {
     return instance;
 }
 
-void report(const std::string& fault) {
-    state().faults.push_back(fault);
-    Log::ErrorOnce("template " + fault);
-}
-
-const Node* findPrototype(const std::string& name);
+const Node* findPrototype(const std::string& name, const Asker& asker);
 
 class FileReader final : public TemplateReader {
-    const Node* FindTemplate(const std::string& name) override { return findPrototype(name); }
+    const Node* FindTemplate(const std::string& name, const Asker& asker) override {
+        return findPrototype(name, asker);
+    }
     const ComponentMaker* FindMaker(const std::string& elementName) override {
         const auto found = state().makers.find(elementName);
         return found == state().makers.end() ? nullptr : &found->second;
     }
-    void Report(const std::string& fault) override { report(fault); }
 };
 
-std::unique_ptr<Node> readFile(const std::string& name) {
+std::unique_ptr<Node> readFile(const std::string& name, const Asker& asker) {
     const auto file = Resources::File("templates", name);
     if (!file) {
-        report("\"" + name + "\" is missing");
+        asker.ReportMissing("template", name);
         return nullptr;
     }
     pugi::xml_document document;
     if (const auto result = document.load_file(file->c_str()); !result) {
-        report("\"" + name + "\" can't be read: " + result.description() + " at byte " +
-               std::to_string(result.offset));
+        Log::ErrorOnce("template \"" + name + "\" can't be read: " + result.description() + " at byte " +
+                       std::to_string(result.offset));
         return nullptr;
     }
     return FileReader().Read(document.document_element(), name);
 }
 
-const Node* findPrototype(const std::string& name) {
-    const auto [entry, isNew] = state().prototypes.try_emplace(name);
-    if (!isNew) return entry->second.get();  // a template that uses itself finds nothing here
-    std::unique_ptr<Node> prototype = readFile(name);
+const Node* findPrototype(const std::string& name, const Asker& asker) {
+    if (const auto known = state().prototypes.find(name); known != state().prototypes.end())
+        return known->second.get();
+    if (!state().beingRead.insert(name).second) {
+        Log::ErrorOnce("template \"" + name + "\" uses itself");
+        return nullptr;
+    }
+    std::unique_ptr<Node> prototype = readFile(name, asker);
+    state().beingRead.erase(name);
     return (state().prototypes[name] = std::move(prototype)).get();
 }
 
 }  // namespace
 
 Node& Templates::Make(std::string_view name, Node& parent) {
-    if (const Node* prototype = findPrototype(std::string(name))) {
+    if (const Node* prototype = findPrototype(std::string(name), parent)) {
         Node& copy = prototype->CloneInto(parent);
         copy.templateName = name;
         return copy;
@@ -78,11 +80,9 @@ void Templates::RegisterMaker(std::string elementName, TemplateReader::Component
     state().makers.insert_or_assign(std::move(elementName), maker);
 }
 
-std::vector<std::string> Templates::CheckAll() {
-    state().faults.clear();
-    state().prototypes.clear();
-    for (const std::string& name : Resources::Names("templates")) findPrototype(name);
-    return std::move(state().faults);
+void Templates::CheckAll() {
+    for (const std::string& name : Resources::Names("templates"))
+        findPrototype(name, std::source_location::current());
 }
 
 }  // namespace engine

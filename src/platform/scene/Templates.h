@@ -24,8 +24,8 @@ public:
                       {[](Node& node) -> Component& { return node.Add<T>(); }, typeid(T)});
     }
 
-    // Reads every template there is and returns what is wrong with them, a line each.
-    static std::vector<std::string> CheckAll();
+    // Reads every template there is and logs what is wrong with them.
+    static void CheckAll();
 
 private:
     static void RegisterMaker(std::string elementName, TemplateReader::ComponentMaker maker);

@@ -19,6 +19,6 @@ const FontFace& FontFamily::FaceFor(char32_t letter) const {
     return *first;
 }
 
-FontRef Font::Get(std::string_view name) { return FontList::Instance().Get(name); }
+FontRef Font::Get(std::string_view name, const Asker& asker) { return FontList::Instance().Get(name, asker); }
 
 }  // namespace engine

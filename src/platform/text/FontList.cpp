@@ -38,11 +38,11 @@ FontList::FontList() {
     }
 }
 
-FontRef FontList::Get(std::string_view name) {
+FontRef FontList::Get(std::string_view name, const Asker& asker) {
     const auto found = fonts.find(name);
     if (found != fonts.end()) return found->second;
-    Log::ErrorOnce("font \"" + std::string(name) + "\" is missing");
-    return fonts.at("main");
+    asker.ReportMissing("font", name);
+    return fonts[std::string(name)] = fonts.at("main");
 }
 
 const FontFace* FontList::Face(const std::string& name) {

@@ -16,7 +16,7 @@ class FontList {
 public:
     static FontList& Instance();
 
-    FontRef Get(std::string_view name);
+    FontRef Get(std::string_view name, const Asker& asker);
     // A file by its name in the list; nullptr when it can't be used.
     const FontFace* Face(const std::string& name);
 

@@ -12,6 +12,16 @@
 #include "platform/ui/Image.h"
 
 namespace engine {
+namespace {
+
+// An empty name takes away the picture that a piece of the kit brought along.
+PictureRef readPicture(const Attributes& attributes, std::string_view state, const PictureRef& known) {
+    if (!attributes.Has(state)) return known;
+    const std::string name = attributes.Text(state);
+    return name.empty() ? nullptr : Pictures::Get(name, attributes);
+}
+
+}  // namespace
 
 Button::Button(const Button& o)
     : Component(o),
@@ -29,7 +39,7 @@ void Button::SetInteractable(bool newIsInteractable) {
     if (isInteractable == newIsInteractable) return;
     isInteractable = newIsInteractable;
     ShowState();
-    if (offPicture.empty()) GetNode().GetOrAdd<Fade>().SetAlpha(isInteractable ? 1 : 0.5f);
+    if (!offPicture) GetNode().GetOrAdd<Fade>().SetAlpha(isInteractable ? 1 : 0.5f);
 }
 
 void Button::Press() {
@@ -52,17 +62,17 @@ void Button::onDisable() {
     if (std::exchange(isSqueezing, false)) ShowSqueezed(1);
 }
 
-void Button::ShowState() { ShowPicture(!isInteractable ? offPicture : isHeld ? pressedPicture : ""); }
+void Button::ShowState() { ShowPicture(!isInteractable ? offPicture : isHeld ? pressedPicture : nullptr); }
 
 // Whoever gives the image another picture meanwhile has the last word.
-void Button::ShowPicture(const std::string& name) {
+void Button::ShowPicture(const PictureRef& picture) {
     auto* image = GetNode().Find<Image>();
     if (!image) return;
     if (shownPicture && image->GetPicture() == shownPicture) image->SetPicture(usualPicture);
     shownPicture = nullptr;
-    if (name.empty()) return;
+    if (!picture) return;
     usualPicture = image->GetPicture();
-    shownPicture = Pictures::Get(name);
+    shownPicture = picture;
     image->SetPicture(shownPicture);
 }
 
@@ -94,8 +104,8 @@ void Button::ShowSqueezed(float size) {
 }
 
 void Button::Read(const Attributes& attributes) {
-    pressedPicture = attributes.Text("pressed", pressedPicture);
-    offPicture = attributes.Text("off", offPicture);
+    pressedPicture = readPicture(attributes, "pressed", pressedPicture);
+    offPicture = readPicture(attributes, "off", offPicture);
     shrinks = attributes.Flag("shrink", shrinks);
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <string>
 #include <vector>
 
 #include "platform/drawing/Picture.h"
@@ -39,13 +38,13 @@ public:
 
 private:
     void ShowState();
-    void ShowPicture(const std::string& name);
+    void ShowPicture(const PictureRef& picture);
     Task<> Squeeze();
     void ShowSqueezed(float size);
 
     std::vector<std::function<void()>> listeners;
-    std::string pressedPicture;
-    std::string offPicture;
+    PictureRef pressedPicture;
+    PictureRef offPicture;
     bool shrinks = true;
     bool isInteractable = true;
     bool isHeld = false;

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "platform/resources/Asker.h"
+
 namespace engine {
 
 // A family of letters with its fall-backs: any text of the 13 languages can be drawn with any font; the
@@ -11,7 +13,8 @@ namespace engine {
 // assets/fonts/fonts.xml).
 class Font {
 public:
-    static std::shared_ptr<const Font> Get(std::string_view name);
+    static std::shared_ptr<const Font> Get(std::string_view name,
+                                           const Asker& asker = std::source_location::current());
     virtual ~Font() = default;
     virtual const std::string& Name() const = 0;
 };

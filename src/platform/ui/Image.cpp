@@ -8,7 +8,7 @@
 
 namespace engine {
 
-void Image::SetPicture(std::string_view name) { picture = Pictures::Get(name); }
+void Image::SetPicture(std::string_view name) { picture = Pictures::Get(name, *this); }
 void Image::SetPicture(PictureRef newPicture) { picture = std::move(newPicture); }
 const PictureRef& Image::GetPicture() const { return picture; }
 
@@ -41,7 +41,7 @@ void Image::Draw(Painter& painter) {
 }
 
 void Image::Read(const Attributes& attributes) {
-    if (attributes.Has("picture")) SetPicture(attributes.Text("picture"));
+    if (attributes.Has("picture")) picture = Pictures::Get(attributes.Text("picture"), attributes);
     color = attributes.Color("color", color);
     SetFill(attributes.Number("fill", fill));
     takesTouch = attributes.Flag("touch", takesTouch);

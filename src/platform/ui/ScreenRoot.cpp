@@ -44,14 +44,9 @@ Rect ScreenRoot::PixelsOf(const Node& node) {
     if (!root) return {};
     const Affine place = root->GetNode().World().Inverse() * node.World();
     const Rect rect = node.LocalRect();
-    const Vec2 corners[] = {rect.min, {rect.max.x, rect.min.y}, {rect.min.x, rect.max.y}, rect.max};
-    Rect covered{root->ToPixels(place.Point(corners[0])), root->ToPixels(place.Point(corners[0]))};
-    for (const Vec2 corner : corners) {
-        const Vec2 pixels = root->ToPixels(place.Point(corner));
-        covered.min = {std::min(covered.min.x, pixels.x), std::min(covered.min.y, pixels.y)};
-        covered.max = {std::max(covered.max.x, pixels.x), std::max(covered.max.y, pixels.y)};
-    }
-    return covered;
+    Vec2 corners[] = {rect.min, {rect.max.x, rect.min.y}, {rect.min.x, rect.max.y}, rect.max};
+    for (Vec2& corner : corners) corner = root->ToPixels(place.Point(corner));
+    return Rect::Around(corners);
 }
 
 void ScreenRoot::Read(const Attributes& attributes) { match = attributes.Number("match", match); }

@@ -166,7 +166,7 @@ void Text::Read(const Attributes& attributes) {
     hasMarks = attributes.Flag("marks", hasMarks);
     align = attributes.Choice("align", {"left", "center", "right"}, align);
     height = attributes.Choice("valign", {"top", "middle", "bottom"}, height);
-    if (attributes.Has("font")) font = Font::Get(attributes.Text("font"));
+    if (attributes.Has("font")) font = Font::Get(attributes.Text("font"), attributes);
 }
 
 }  // namespace engine

@@ -100,6 +100,20 @@ TEST(Display, KeepsTheCornersOfSlicedPictures) {
     EXPECT_NE(at(image, 54, 5), "000");
 }
 
+TEST(Display, FlipsSlicedSprites) {
+    openScreen();
+    Scene::Root().AddChild("cam").Add<Camera>().SetSize(2);
+    Sprite& sprite = Scene::Root().AddChild("s").Add<Sprite>();
+    sprite.SetPicture("kit/panel");
+    sprite.SetSize({2, 3});
+    const PixelImage upright = Display::TakePicture();
+    sprite.SetFlip(false, true);
+    const PixelImage flipped = Display::TakePicture();
+    EXPECT_NE(at(flipped, 54, 96), "000");
+    EXPECT_NE(at(upright, 54, 29), at(upright, 54, height - 30));
+    EXPECT_EQ(at(flipped, 54, 29), at(upright, 54, height - 30));
+}
+
 TEST(Display, SortsTheWorldByOrderAndGroup) {
     openScreen();
     Scene::Root().AddChild("cam").Add<Camera>().SetSize(96);  // a unit is a pixel
@@ -155,7 +169,8 @@ TEST(Display, MissingThingsAreSeenAndLoggedOnce) {
     const PixelImage image = Display::TakePicture();
     Log::SetListener({});
     EXPECT_EQ(at(image, 20, 20), "909");
-    EXPECT_EQ(messages, std::vector<std::string>{"picture \"kit/nothing\" is missing"});
+    EXPECT_EQ(messages,
+              std::vector<std::string>{"picture \"kit/nothing\" is missing, asked for by canvas/n0"});
 }
 
 TEST(Display, ShrinksTextsIntoTheirRectangle) {
