@@ -85,6 +85,16 @@ void load(const std::string& key, const engine::Json& file) {
     }
 }
 
+// The beginning of a text, cut between two letters.
+std::string firstLetters(std::string_view text, int count) {
+    size_t end = 0;
+    for (; end < text.size(); ++end) {
+        const bool beginsLetter = (text[end] & 0xC0) != 0x80;
+        if (beginsLetter && count-- == 0) break;
+    }
+    return std::string(text.substr(0, end));
+}
+
 // The content of a file; nothing, and the reason in the log, when it is unreadable.
 std::optional<engine::Json> parse(const std::string& key, std::string_view text) {
     if (text.find_first_not_of(" \t\r\n") == std::string_view::npos) {
@@ -95,9 +105,9 @@ std::optional<engine::Json> parse(const std::string& key, std::string_view text)
         engine::Json file = engine::Json::parse(text);
         if (file.is_object()) return file;
         engine::Log::Error("JSON parse returned null. key: " + key);
-    } catch (const engine::Json::parse_error& error) {
+    } catch (const engine::Json::exception& error) {
         engine::Log::Error("JSON parse failed. key: " + key + ", error: " + error.what() +
-                           ", preview: " + std::string(text.substr(0, 200)));
+                           ", preview: " + firstLetters(text, 200));
     }
     return {};
 }
@@ -114,7 +124,7 @@ engine::Task<ServerResult> json::DownloadAndParse_Async() {
         } else {
             // A copy may have been cut short on its way or on the device: the host gets a second chance.
             const std::optional<std::string> again = co_await json_downloader::DownloadAgain(key);
-            if (!again && key == "notice") continue;
+            if (!again && !json_downloader::IsNeeded(key)) continue;
             if (!again || !ParsingJson(key, *again)) co_return ServerResult::Error;
         }
         co_await engine::NextFrame();

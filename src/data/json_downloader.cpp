@@ -61,13 +61,19 @@ engine::Task<std::pair<ServerResult, json_downloader::Texts>> json_downloader::D
     for (const auto& [key, url] : urls) running.emplace_back(key, GetJsonContentAsync(key, url));
 
     Texts texts;
+    bool isNeededFileEmpty = false;
     for (auto& [key, download] : running) {
         Content content = co_await download;
-        if (!content.text || content.text->empty()) continue;
+        if (!content.text) continue;
+        if (content.text->empty()) {
+            engine::Log::Error("the host's file '" + key + "' is empty");
+            isNeededFileEmpty = isNeededFileEmpty || IsNeeded(key);
+            continue;
+        }
         texts.Set(key, std::move(*content.text));
         RecordSize(key, content.size);
     }
-    if (texts.empty()) {
+    if (texts.empty() || isNeededFileEmpty) {
         Dialog_system::Show_error("JDE");
         co_return std::pair(ServerResult::Error, Texts());
     }
@@ -105,12 +111,11 @@ engine::Task<json_downloader::Content> json_downloader::GetJsonContentAsync(std:
                     "</color>");
     }
     if (cachedSize != -1 && cachedSize == content.size) {
-        const auto read = [file = GetSaveFilePath(key)] { return engine::Files::Read(file); };
-        content.text = co_await engine::WorkQueue::Shared().Run(read);
-        if (content.text) co_return content;
+        content.text = co_await ReadCopy(key);
+        if (content.text && !content.text->empty()) co_return content;
     }
     content.text = co_await DownloadJsonAsync(key, url);
-    if (content.text) {
+    if (content.text && !content.text->empty()) {
         const bool isKept = co_await SaveCopy(key, *content.text);
         if (!isKept) content.size = -1;
     }
@@ -147,23 +152,33 @@ engine::Task<std::optional<std::string>> json_downloader::DownloadJsonAsync(std:
         }
         if (attempt < attempts) co_await engine::WaitRealSeconds(1);
     }
-    // The game can be played without the notice board's news.
-    if (key != "notice") showFailure();
+    if (IsNeeded(key)) showFailure();
     co_return std::nullopt;
+}
+
+// A copy that can't be read would stop every start: it counts as none.
+engine::Task<std::optional<std::string>> json_downloader::ReadCopy(std::string key) {
+    const auto read = [file = GetSaveFilePath(key)] { return engine::Files::Read(file); };
+    try {
+        co_return co_await engine::WorkQueue::Shared().Run(read);
+    } catch (const engine::FileError& error) {
+        engine::Log::Warning(std::string("the copy of the tables can't be read: ") + error.what());
+        co_return std::nullopt;
+    }
 }
 
 // A full disk is no reason not to play: then the file is fetched again next time.
 engine::Task<bool> json_downloader::SaveCopy(std::string key, std::string text) {
-    const auto save = [file = GetSaveFilePath(key), &text] {
-        try {
-            engine::Files::Write(file, text);
-            return true;
-        } catch (const engine::FileError& error) {
-            engine::Log::Warning(std::string("the downloaded tables can't be kept: ") + error.what());
-            return false;
-        }
+    const auto save = [file = GetSaveFilePath(key), text = std::move(text)] {
+        engine::Files::Write(file, text);
     };
-    co_return co_await engine::WorkQueue::Shared().Run(save);
+    try {
+        co_await engine::WorkQueue::Shared().Run(save);
+        co_return true;
+    } catch (const engine::FileError& error) {
+        engine::Log::Warning(std::string("the downloaded tables can't be kept: ") + error.what());
+        co_return false;
+    }
 }
 
 void json_downloader::RecordSize(std::string_view key, int64_t size) {

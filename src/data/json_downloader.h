@@ -26,6 +26,8 @@ public:
     static engine::Task<std::optional<std::string>> DownloadAgain(std::string key);
     static void Forget(std::string_view key);  // the next start fetches the file anew
 
+    // The game can be played without the notice board's news.
+    static bool IsNeeded(std::string_view key) { return key != "notice"; }
     static std::filesystem::path GetSaveFilePath(std::string_view key);
 
 private:
@@ -37,6 +39,7 @@ private:
     static engine::Task<Content> GetJsonContentAsync(std::string key, std::string url);
     static engine::Task<int64_t> GetFileSizeAsync(std::string url);
     static engine::Task<std::optional<std::string>> DownloadJsonAsync(std::string key, std::string url);
+    static engine::Task<std::optional<std::string>> ReadCopy(std::string key);
     static engine::Task<bool> SaveCopy(std::string key, std::string text);
     static void RecordSize(std::string_view key, int64_t size);
 };

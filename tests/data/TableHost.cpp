@@ -5,6 +5,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <sstream>
 #include <stdexcept>
 #include <utility>
@@ -76,13 +77,13 @@ void TableHost::Answer(int connection) {
         const std::lock_guard lock(mutex);
         if (method == "GET") ++downloads;
         isKnown = files.contains(path);
-        content = files[path];
+        if (isKnown) content = files[path];
         fault = faults[path];
         if (fault == Fault::StallOnce && method == "GET") faults[path] = Fault::None;
     }
     if (fault == Fault::Off) return;
     const auto waitForHangUp = [&] { recv(connection, buffer, sizeof buffer, 0); };
-    if (fault == Fault::NoSize && method == "HEAD") return waitForHangUp();
+    if (fault == Fault::Silent || (fault == Fault::NoSize && method == "HEAD")) return waitForHangUp();
     if (fault == Fault::HalfFile) content.resize(content.size() / 2);
 
     const auto say = [&](const std::string& text) {
@@ -92,6 +93,11 @@ void TableHost::Answer(int connection) {
     say("Content-Length: " + std::to_string(content.size()) + "\r\nConnection: close\r\n\r\n");
     if (method == "HEAD") return;
     if (fault == Fault::CutShort || fault == Fault::StallOnce) content.resize(content.size() / 2);
+    for (int piece = 0; fault == Fault::Trickle && piece < 14; ++piece) {
+        say(content.substr(0, 1));
+        content.erase(0, 1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    }
     say(content);
     if (fault == Fault::StallOnce) waitForHangUp();
 }

@@ -15,6 +15,8 @@ public:
         HalfFile,   // hands out half of the file as if it were all of it
         StallOnce,  // stops to send half-way, the first time
         NoSize,     // never answers when asked for the size
+        Trickle,    // sends a little every half second, for seven seconds
+        Silent,     // takes every request and never answers
         Off,        // hangs up on every request
     };
 

@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <algorithm>
-
 #include "TemporaryFolder.h"
 #include "app/configs.h"
 #include "app/tool.h"
@@ -12,6 +10,7 @@
 #include "platform/device/Network.h"
 #include "platform/files/Files.h"
 #include "platform/loop/Loop.h"
+#include "platform/time/Clock.h"
 
 using namespace orvanthal;
 
@@ -20,6 +19,7 @@ namespace {
 const std::string languageFile = "/7560_language_test.json";
 const std::string dataFile = "/7560_data_test.json";
 const std::string noticeFile = "/notice/notice_last.json";
+const std::string data = R"({"config": [{"key": "tp_weight", "value": "2"}]})";
 
 // A device that fetches its tables from a host with small files.
 class DownloadTest : public testing::Test {
@@ -30,7 +30,7 @@ protected:
         engine::Files::SetDataFolder(folder.path);
         configs::URL_SHEET = host.Address();
         host.SetFile(languageFile, R"({"ui": [{"key": "1", "english": "Hello"}]})");
-        host.SetFile(dataFile, R"({"config": [{"key": "tp_weight", "value": "2"}]})");
+        host.SetFile(dataFile, data);
         host.SetFile(noticeFile, R"({"notice": []})");
     }
 
@@ -64,10 +64,14 @@ protected:
 
     TemporaryFolder folder;
     TableHost host;
+    float skippedEachFrame = 0;  // seconds, so that nobody has to sit through a time limit
 
 private:
-    static void Finish(engine::Task<> task) {
-        for (int i = 0; i < 10000 && !task.IsDone(); ++i) engine::Loop::Step(0.02f);
+    void Finish(engine::Task<> task) const {
+        for (int i = 0; i < 10000 && !task.IsDone(); ++i) {
+            engine::Clock::Advance(skippedEachFrame);
+            engine::Loop::Step(0.02f);
+        }
         ASSERT_TRUE(task.IsDone());
     }
 };
@@ -118,6 +122,51 @@ TEST_F(DownloadTest, HalfAFileIsFetchedAgainAndNeverKept) {
     EXPECT_EQ(TakeErrors(), Codes{"JDE"});
     EXPECT_EQ(host.TakeDownloads(), 4);
     EXPECT_FALSE(std::filesystem::exists(json_downloader::GetSaveFilePath("data")));
+
+    host.SetFault(dataFile, Fault::None);
+    EXPECT_EQ(Download().At("data"), data);
+}
+
+TEST_F(DownloadTest, AnEmptyFileIsAnErrorAndLeavesTheCopyAlone) {
+    Download();
+    host.SetFile(dataFile, "");
+    EXPECT_EQ(Start(), ServerResult::Error);
+    EXPECT_EQ(TakeErrors(), Codes{"JDE"});
+
+    host.SetFile(dataFile, data);
+    host.TakeDownloads();
+    EXPECT_EQ(Start(), ServerResult::Success);
+    EXPECT_EQ(host.TakeDownloads(), 0);
+}
+
+TEST_F(DownloadTest, ACopyThatIsEmptyGoneOrUnreadableIsFetchedAgain) {
+    const json_downloader::Texts first = Download();
+    host.TakeDownloads();
+    engine::Files::Write(json_downloader::GetSaveFilePath("language"), "");
+    std::filesystem::remove(json_downloader::GetSaveFilePath("data"));
+    std::filesystem::remove(json_downloader::GetSaveFilePath("notice"));
+    std::filesystem::create_directory(json_downloader::GetSaveFilePath("notice"));
+    EXPECT_EQ(Download(), first);
+    EXPECT_EQ(host.TakeDownloads(), 3);
+}
+
+TEST_F(DownloadTest, ASlowHostMayTakeItsTime) {
+    host.SetFault(dataFile, Fault::Trickle);
+    EXPECT_EQ(Download().At("data"), data);
+    EXPECT_EQ(host.TakeDownloads(), 3);
+}
+
+TEST_F(DownloadTest, ASilentHostIsGivenUpAndTheNextStartIsClean) {
+    for (const std::string& file : {languageFile, dataFile, noticeFile}) host.SetFault(file, Fault::Silent);
+    skippedEachFrame = 0.25f;
+    const double start = engine::Clock::RealNow();
+    EXPECT_EQ(Start(), ServerResult::Error);
+    EXPECT_EQ(TakeErrors(), (Codes{"", "", "JDE"}));
+    EXPECT_GT(engine::Clock::RealNow() - start, 5 + 3 * 5 + 2);  // the size, three attempts, two pauses
+
+    for (const std::string& file : {languageFile, dataFile, noticeFile}) host.SetFault(file, Fault::None);
+    skippedEachFrame = 0;
+    EXPECT_EQ(Start(), ServerResult::Success);
 }
 
 TEST_F(DownloadTest, ABrokenCopyIsReplaced) {
