@@ -97,6 +97,8 @@ size_t lookUpLikeABattle() {
     for (const auto& [enemy, enemyRow] : json_enemy::data) {
         sum += json_enemy::Has_spawn(enemy) + json_enemy::Has_cloaking(enemy) + json_enemy::Is_boss(enemy);
         sum += json_enemy::Get_moveType(enemy).size() + json_enemy::Get_refraction(enemy).size();
+        sum += json_enemy::Get_immunity_byEnemyId("knockback", enemy) > 0;
+        sum += json::strUI(enemyRow.name_id).size();
         for (const auto& [tower, towerRow] : json_unit::data) {
             const std::string& key = json_unit::tower_key(tower);
             sum += json_unit::IsValid_towerKey(key) + json_unit::Get_id(key) + json_unit::name(tower).size();

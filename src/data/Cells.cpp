@@ -45,19 +45,19 @@ std::vector<std::string> Cells::List(std::string_view column) const { return pie
 
 std::vector<int> Cells::Numbers(std::string_view column) const {
     std::vector<int> numbers;
-    for (const std::string& piece : List(column)) {
-        numbers.push_back(tool::ToInt(piece));
-        CheckNumber(column, piece, numbers.back() == 0);
-    }
+    for (const std::string& piece : List(column)) numbers.push_back(WholeIn(column, piece));
     return numbers;
 }
 
 int Cells::Whole(std::string_view column, int whenEmpty) const {
     std::string buffer;
-    const std::string_view text = View(column, buffer);
-    if (text.empty()) return whenEmpty;
-    const int number = tool::ToInt(text);
-    CheckNumber(column, text, number == 0);
+    return WholeIn(column, View(column, buffer), whenEmpty);
+}
+
+int Cells::WholeIn(std::string_view column, std::string_view piece, int whenEmpty) const {
+    if (piece.empty()) return whenEmpty;
+    const int number = tool::ToInt(piece);
+    CheckNumber(column, piece, number == 0);
     return number;
 }
 
@@ -71,9 +71,12 @@ float Cells::Decimal(std::string_view column) const {
 
 float Cells::Amount(std::string_view column) const {
     std::string buffer;
-    const std::string_view text = View(column, buffer);
-    const float number = tool::getSheetValueToFloat(text);
-    CheckNumber(column, text, number == 0);
+    return AmountIn(column, View(column, buffer));
+}
+
+float Cells::AmountIn(std::string_view column, std::string_view piece) const {
+    const float number = tool::getSheetValueToFloat(piece);
+    CheckNumber(column, piece, number == 0);
     return number;
 }
 
@@ -85,9 +88,12 @@ bool Cells::IsShare(std::string_view column) const {
 // A text that is no number reads as 0, so only zeros need a second look.
 void Cells::CheckNumber(std::string_view column, std::string_view text, bool isZero) const {
     if (isZero && text.find_first_not_of("+-0., %") != std::string_view::npos) {
-        engine::Log::Error(Place() + ", column \"" + std::string(column) + "\": \"" + std::string(text) +
-                           "\" is not a number");
+        Complain(column, "\"" + std::string(text) + "\" is not a number");
     }
+}
+
+void Cells::Complain(std::string_view column, const std::string& why) const {
+    engine::Log::Error(Place() + ", column \"" + std::string(column) + "\": " + why);
 }
 
 std::string Cells::Place() const {
@@ -118,7 +124,7 @@ void Cells::Need(std::initializer_list<std::string_view> columns) const {
 
 Sheet::Sheet(std::string_view name, const engine::Json& file) : name(name) {
     const auto found = file.find(name);
-    if (found == file.end()) return;
+    if (found == file.end() || found->is_null()) return;
     if (!found->is_array()) throw TableError("table \"" + std::string(name) + "\" is not a list of rows");
     rows = &*found;
 }

@@ -32,7 +32,13 @@ public:
     float Decimal(std::string_view column) const;  // 0 when empty
     float Amount(std::string_view column) const;   // "25%" is 0.25; -1 when empty
 
+    // The same for a piece of a cell, or for a cell that has been tidied.
+    int WholeIn(std::string_view column, std::string_view piece, int whenEmpty = 0) const;
+    float AmountIn(std::string_view column, std::string_view piece) const;
+
     bool IsShare(std::string_view column) const;  // written with "%"
+
+    void Complain(std::string_view column, const std::string& why) const;  // in the log; loading goes on
 
     // For a row whose id was there before: it is left out, or ends the loading. The message is for the
     // game's own console.

@@ -29,7 +29,7 @@ public:
     // unreadable.
     static bool ParsingJson(const std::string& key, std::string_view text);
     // Names every stage whose lists differ in length and every item whose bonuses don't exist, in the log
-    // (json_check.cpp). A bonus may also be a skill: those are named too.
+    // (json_check.cpp).
     static void CheckJson();
 
     // The text in the player's language; in English where that is empty.

@@ -20,7 +20,8 @@ void json_buffcard::Set_data(int id, const Cells& cells) {
     row->target_tower_key = cells.Text("target_tower_key");
     row->duration = cells.Amount("duration");
     row->chance = cells.Amount("chance");
-    row->amount = cells.Text("amount");
+    row->str_amount = cells.Text("amount");
+    row->amount = cells.Amount("amount");
     row->max = cells.Whole("max", 0);
     row->name_id = cells.Whole("label_name_id", 0);
     row->desc_id = cells.Whole("label_desc_id", 0);
@@ -30,9 +31,9 @@ int json_buffcard::Get_price(int id) { return data.At(id).price; }
 int json_buffcard::Get_max(int id) { return data.At(id).max; }
 
 std::pair<std::string, float> json_buffcard::Get_amount(int id) {
-    const std::string& amount = data.At(id).amount;
-    tool::tshow("data[id][amount] : " + amount);
-    return {amount.find('%') == std::string::npos ? "amount" : "rate", tool::ConvertStrValueToFloat(amount)};
+    const BuffcardRow& row = data.At(id);
+    tool::tshow("data[id][amount] : " + row.str_amount);
+    return {row.str_amount.find('%') == std::string::npos ? "amount" : "rate", row.amount};
 }
 
 float json_buffcard::Get_duration(int id) { return data.At(id).duration; }

@@ -16,7 +16,8 @@ struct BuffcardRow {
     std::string target_enemy_key;  // the enemies it is offered for: "all", "air", "ground"
     std::string target_tower_key;
     float duration = -1, chance = -1;
-    std::string amount;
+    std::string str_amount;  // as written: "15%"
+    float amount = -1;
     int max = 0;  // uses in one battle; below 1: no limit
     int name_id = 0, desc_id = 0;
 };

@@ -22,7 +22,10 @@ bool isStageOrEndless(std::string_view map_type) { return isStage(map_type) || m
 }  // namespace
 
 void json_config::Load(const Sheet& sheet) {
-    for (const Cells& cells : sheet.RowsWith({"key"})) data.Add(cells.Text("key"), cells.Text("value"));
+    for (const Cells& cells : sheet.RowsWith({"key"})) {
+        data.Add(cells.Text("key"), cells.Text("value"));
+        cells.Decimal("value");  // kept as a text, but the log names one that is no number
+    }
 }
 
 const std::string& json_config::Get(std::string_view key) { return data.At(key); }

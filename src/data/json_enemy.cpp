@@ -1,6 +1,5 @@
 #include "data/json_enemy.h"
 
-#include "app/tool.h"
 #include "data/Cells.h"
 #include "data/json.h"
 #include "data/pieces.h"
@@ -21,24 +20,28 @@ bool has(int id, std::string EnemyRow::*ability) {
 }
 
 // "orc_3", "orc_3_50%"; for the timing "hit" the number of hits stands first. When an enemy could spawn at
-// several times, its death comes first, then hits.
-SpawnRule readSpawn(const Cells& cells) {
+// several times, its death comes first, then hits. Nothing for a cell that is too short.
+std::optional<SpawnRule> readSpawn(const Cells& cells) {
     for (const std::string timing : {"die", "hit", "born"}) {
-        if (!cells.Has("spawn_" + timing)) continue;
-        std::vector<std::string> parts = pieces(cells.Text("spawn_" + timing), '_');
+        const std::string column = "spawn_" + timing;
+        if (!cells.Has(column)) continue;
+        std::vector<std::string> parts = pieces(cells.Text(column), '_');
         SpawnRule rule;
         rule.timing = timing;
         if (timing == "hit") {
-            rule.hits = tool::ToInt(parts.front());
+            rule.hits = cells.WholeIn(column, parts.front());
             parts.erase(parts.begin());
         }
-        if (parts.size() < 2) cells.Refuse("\"spawn_" + timing + "\" needs an enemy and a number");
+        if (parts.size() < 2) {
+            cells.Complain(column, "an enemy and a number are needed");
+            return std::nullopt;
+        }
         rule.enemy_key = parts[0];
-        rule.count = tool::ToInt(parts[1]);
-        if (parts.size() > 2) rule.hp_rate = tool::ConvertStrValueToFloat(parts[2]);
+        rule.count = cells.WholeIn(column, parts[1]);
+        if (parts.size() > 2) rule.hp_rate = cells.AmountIn(column, parts[2]);
         return rule;
     }
-    return {};
+    return SpawnRule();
 }
 
 }  // namespace
@@ -117,7 +120,11 @@ bool json_enemy::Has_group(int id) { return has(id, &EnemyRow::group); }
 bool json_enemy::Has_heal(int id) { return has(id, &EnemyRow::heal); }
 bool json_enemy::Has_shoot(int id) { return has(id, &EnemyRow::shoot); }
 bool json_enemy::Has_slowdown(int id) { return has(id, &EnemyRow::slowdown); }
-bool json_enemy::Has_spawn(int id) { return !Get_spawn_enemy(id).timing.empty(); }
+
+bool json_enemy::Has_spawn(int id) {
+    const EnemyRow* row = data.Find(id);
+    return row && (!row->spawn || !row->spawn->timing.empty());
+}
 
 const std::string& json_enemy::Get_moveType(int id) {
     static const std::string air = "air";
@@ -154,7 +161,9 @@ float json_enemy::Get_tpWeight(int id) {
 const SpawnRule& json_enemy::Get_spawn_enemy(int id) {
     static const SpawnRule none;
     const EnemyRow* row = data.Find(id);
-    return row ? row->spawn : none;
+    if (!row) return none;
+    if (!row->spawn) throw MissingKey("spawn rules", id);
+    return *row->spawn;
 }
 
 }  // namespace orvanthal

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -37,7 +38,7 @@ struct EnemyRow {
     float slowdown_amount = -1;
     std::string refraction;  // the tower whose bullets it throws back
     std::string teleport, heal, shoot;
-    SpawnRule spawn;
+    std::optional<SpawnRule> spawn;  // nothing: the cell makes no sense
     std::vector<std::string> skill;
 
     TowerValues weak{"weak"}, resist{"resist"}, dodge{"dodge"};

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "app/tool.h"
 #include "data/Cells.h"
 #include "data/json.h"
@@ -17,14 +15,14 @@ void readShares(const Cells& cells, std::string_view column, const char* error, 
     if (!cells.Has(column)) return;
     for (const std::string& entry : pieces(cells.TextWithoutBlanks(column), ',')) {
         const std::vector<std::string> parts = pieces(entry, '_');
-        const float share = parts.size() < 2 ? 1 : tool::getSheetValueToFloat(parts[1]);
+        const float share = parts.size() < 2 ? 1 : cells.AmountIn(column, parts[1]);
         if (!add(parts.front(), share)) engine::Log::Error(error + parts.front());
     }
 }
 
 void readTowers(const Cells& cells, std::string_view column, const char* error, TowerValues& towers) {
     readShares(cells, column, error, [&](const std::string& tower, float share) {
-        return towers.Add(tool::ToInt(tower), share) != nullptr;
+        return towers.Add(cells.WholeIn(column, tower), share) != nullptr;
     });
 }
 

@@ -18,7 +18,7 @@ void json_magicstone::Set_data(int id, const Cells& cells) {
     row->attribute = cells.Text("attribute");
     row->attribute_name_id = cells.Whole("attribute_name_id", 0);
     row->stat_key = cells.TextWithoutBlanks("stat_key");
-    row->stat_amount = tool::getSheetValueToFloat(cells.TextWithoutBlanks("stat_amount"));
+    row->stat_amount = cells.AmountIn("stat_amount", cells.TextWithoutBlanks("stat_amount"));
     row->isRate = cells.IsShare("stat_amount");
     row->name_id = cells.Whole("label_name_id", -1);
     row->grade.Read(cells, "grade_");

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "app/tool.h"
 #include "data/Cells.h"
 #include "data/days.h"
 #include "player/store/userData.h"
@@ -19,7 +18,7 @@ void json_notice::Set_data(int id, const Cells& cells) {
     if (!row) cells.RefuseRepeated("! ERROR. duplicated ui id : ", id);
     row->date = cells.Text("date");
     row->type = cells.Text("type");
-    row->version = cells.Text("version");
+    if (cells.Has("version")) row->version = cells.Decimal("version");
     row->read_only = cells.Has("read_only");
     row->texts.Read(cells);
     last_id = std::max(last_id, id);
@@ -31,12 +30,15 @@ std::optional<Notice> json_notice::GetItem(int id) {
     if (!row) return {};
     Notice notice;
     const std::optional<DateTime> date = readDay(row->date);
-    if (!date) throw std::invalid_argument("the notice " + std::to_string(id) + " has no sound date");
+    const bool hasWholeYear = row->date.find('.') == 4;
+    if (!date || !hasWholeYear) {
+        throw std::invalid_argument("the notice " + std::to_string(id) + " has no date such as 2025.3.7");
+    }
     notice.date = *date;
     const std::string* text = row->texts.Find(userData::language());
     notice.content = text && !text->empty() ? *text : row->texts.English();
     notice.type = row->type;
-    if (!row->version.empty()) notice.VERSION = tool::ToFloat(row->version);
+    notice.VERSION = row->version;
     return notice;
 }
 

@@ -16,7 +16,7 @@ class Sheet;
 struct NoticeRow {
     std::string date;  // "yyyy.M.d"
     std::string type;
-    std::string version;
+    float version = -1;
     bool read_only = false;
     Translations texts;
 };

@@ -2,7 +2,6 @@
 
 #include <tuple>
 
-#include "app/tool.h"
 #include "data/Cells.h"
 #include "data/json.h"
 #include "data/pieces.h"
@@ -11,13 +10,15 @@ namespace orvanthal {
 namespace {
 
 // "3~5" and "3-5" are ranges; a plain number is both ends.
-std::pair<int, int> readRange(const std::string& text) {
+std::pair<int, int> readRange(const Cells& cells, std::string_view column) {
+    const std::string text = cells.Text(column);
     for (const char separator : {'~', '-'}) {
         if (text.find(separator) == std::string::npos) continue;
         const std::vector<std::string> ends = pieces(text, separator);
-        return {tool::ToInt(ends[0]), tool::ToInt(ends[1])};
+        return {cells.WholeIn(column, ends[0]), cells.WholeIn(column, ends[1])};
     }
-    return {tool::ToInt(text), tool::ToInt(text)};
+    const int number = cells.Whole(column, 0);
+    return {number, number};
 }
 
 std::vector<std::string> keysOf(const std::vector<int>& ids) {
@@ -41,7 +42,7 @@ void json_resource::Set_data(int id, const Cells& cells) {
     row->fusion_price = cells.Whole("fusion_price", -1);
     row->fusion_result = cells.Text("fusion_result");
     row->result_amount = cells.Text("result_amount");
-    std::tie(row->result_min, row->result_max) = readRange(row->result_amount);
+    std::tie(row->result_min, row->result_max) = readRange(cells, "result_amount");
     row->reward_item_id = cells.Text("reward_item_id");
     row->reward_type = cells.Text("reward_type");
     row->name_id = cells.Whole("label_name_id", -1);

@@ -5,6 +5,11 @@
 #include "data/json.h"
 
 namespace orvanthal {
+namespace {
+
+constexpr int secondsOfADay = 86400;
+
+}  // namespace
 
 void json_shop::Load(const Sheet& sheet) {
     for (const Cells& cells : sheet.RowsWith({"id", "use"})) Set_data(cells.Whole("id", 0), cells);
@@ -16,12 +21,12 @@ void json_shop::Set_data(int id, const Cells& cells) {
     cells.Need({"cooltime", "price_type", "price_amount", "price_amount_discount", "limit_count", "limit_day",
                 "reward", "reward_1", "reward_2", "reward_3"});
     row->category = cells.Text("category");
-    row->use = cells.Text("use");
-    row->cooltime = cells.TextWithoutBlanks("cooltime");
+    row->cooltime = cells.WholeIn("cooltime", cells.TextWithoutBlanks("cooltime"), secondsOfADay);
     row->price_type = cells.TextWithoutBlanks("price_type");
     row->price_amount = cells.TextWithoutBlanks("price_amount");
     row->price_amount_discount = cells.TextWithoutBlanks("price_amount_discount");
-    row->limit_count = cells.TextWithoutBlanks("limit_count");
+    const std::string limit = cells.TextWithoutBlanks("limit_count");
+    if (!limit.empty()) row->limit_count = cells.WholeIn("limit_count", limit);
     row->limit_day = cells.TextWithoutBlanks("limit_day");
     for (const char* column : {"reward", "reward_1", "reward_2", "reward_3"}) {
         const std::string reward = cells.TextWithoutBlanks(column);
@@ -38,14 +43,9 @@ const std::string& json_shop::category(int id) { return data.At(id).category; }
 const std::string& json_shop::price_type(int id) { return data.At(id).price_type; }
 const std::string& json_shop::price_amount(int id) { return data.At(id).price_amount; }
 const std::string& json_shop::price_amount_discount(int id) { return data.At(id).price_amount_discount; }
-
-int json_shop::cooltime(int id) {
-    const std::string& seconds = data.At(id).cooltime;
-    return seconds.empty() ? 86400 : tool::ToInt(seconds);
-}
-
-int json_shop::limit_count(int id) { return tool::ToInt(data.At(id).limit_count); }
-bool json_shop::isLimit_count(int id) { return !data.At(id).limit_count.empty(); }
+int json_shop::cooltime(int id) { return data.At(id).cooltime; }
+int json_shop::limit_count(int id) { return data.At(id).limit_count.value_or(0); }
+bool json_shop::isLimit_count(int id) { return data.At(id).limit_count.has_value(); }
 DateTime json_shop::limit_day(int id) { return tool::StrTimeToDateTime(data.At(id).limit_day + "000000"); }
 bool json_shop::isLimit_day(int id) { return !data.At(id).limit_day.empty(); }
 const std::vector<std::string>& json_shop::raw_rewards(int id) { return data.At(id).rewards; }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -13,10 +14,11 @@ class Sheet;
 
 struct ShopRow {
     std::string category;  // the tab that lists it
-    std::string use, cooltime;
+    int cooltime = 0;
     std::string price_type;  // "free", "iap", "ad", "diamond", "gem"
     std::string price_amount, price_amount_discount;
-    std::string limit_count, limit_day;
+    std::optional<int> limit_count;
+    std::string limit_day;
     std::vector<std::string> rewards;  // reward codes
     int name_id = 0, desc_id = 0;
 };

@@ -2,26 +2,44 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "TemporaryFolder.h"
+#include "app/config_price.h"
 #include "app/configs.h"
+#include "app/tool.h"
 #include "backend/firebase_store_config.h"
 #include "data/Cells.h"
 #include "data/json_artifact.h"
+#include "data/json_buffcard.h"
+#include "data/json_chain_package.h"
 #include "data/json_config.h"
 #include "data/json_enemy.h"
+#include "data/json_enhance.h"
 #include "data/json_language.h"
 #include "data/json_magicstone.h"
 #include "data/json_notice.h"
+#include "data/json_part.h"
+#include "data/json_pass.h"
+#include "data/json_pass_quest.h"
+#include "data/json_price_magicstone_slot_upgrade.h"
+#include "data/json_product.h"
+#include "data/json_quest.h"
 #include "data/json_rank.h"
 #include "data/json_resource.h"
+#include "data/json_routineEvent.h"
+#include "data/json_routineEvent_quest.h"
 #include "data/json_shop.h"
 #include "data/json_skill.h"
+#include "data/json_totem.h"
+#include "data/json_tutorial.h"
 #include "data/json_unit.h"
 #include "data/json_unit_upgrade.h"
 #include "data/json_wave.h"
 #include "platform/base/Log.h"
 #include "platform/files/Files.h"
 #include "platform/loop/Loop.h"
+#include "player/store/Record.h"
 #include "player/store/userData.h"
 
 using namespace orvanthal;
@@ -87,11 +105,51 @@ TEST_F(JsonTest, TheGamesOwnContentLoadsWithoutAComplaint) {
     EXPECT_EQ(complaints, Texts{});
 
     json::CheckJson();
-    for (const std::string& complaint : complaints) {
-        const std::string mark = "ERROR KEY : ";
-        const size_t key = complaint.find(mark) + mark.size();
-        EXPECT_TRUE(json_skill::Is_validSkillKey(complaint.substr(key, complaint.find(" |") - key)))
-            << complaint;
+    EXPECT_EQ(complaints, Texts{});
+
+    // The windows show the formula, the wallet is charged from the table.
+    for (int level = 0; level < 50; ++level) {
+        EXPECT_EQ(json_price_magicstone_slot_upgrade::price_element(level),
+                  config_price::Get_magicstone_levelup_element(level));
+        EXPECT_EQ(json_price_magicstone_slot_upgrade::price_magicscroll(level),
+                  config_price::Get_magicstone_levelup_magicscroll(level));
+    }
+    for (const int level : json_pass::data.Ids()) {
+        for (const int track : {0, 1}) EXPECT_FALSE(json_pass::Get_rewards(track, level).empty()) << level;
+    }
+    for (const int step : json_chain_package::data.Ids()) {
+        EXPECT_FALSE(json_chain_package::Get_rewards(step).empty()) << step;
+    }
+}
+
+TEST_F(JsonTest, TheCheckNamesUnevenListsAndUnknownBonuses) {
+    json::ParsingJson("data", R"({
+        "wave_tiny": [{"id": "4", "fixed_wave": "2,3", "fixed_enemy": "1,1", "fixed_count": "5"}],
+        "upgrade": [{"id": "1", "use": "1", "key": "more"}],
+        "artifact": [{"id": "1", "use": "1", "upgrade_level": "more"},
+                     {"id": "2", "use": "1", "upgrade_level": "less"}]})");
+    json::CheckJson();
+    EXPECT_EQ(complaints, (Texts{"WAVE ERROR COUNT : tiny | stage id : 4",
+                                 "ARTIFACT ERROR KEY : less | artifact id : 2"}));
+}
+
+TEST_F(JsonTest, EveryTableHasItsRuleForARepeatedId) {
+    const std::string row = R"({"id": "5", "use": "1", "key": "5", "channel": "5", "date": "2025.1.1",
+        "skill_key": "", "code": "", "attribute": "", "stat_key": "", "stat_amount": "", "cooltime": "",
+        "price_type": "", "price_amount": "", "price_amount_discount": "", "limit_count": "", "limit_day": "",
+        "reward": "", "reward_1": "", "reward_2": "", "reward_3": ""})";
+    const std::string twice = row + "," + row;
+    for (const char* table : {"config", "rank"}) EXPECT_TRUE(LoadTable(table, twice));
+    EXPECT_EQ(complaints, Texts{});
+    for (const std::string table : {"artifact", "artifact_set", "totem", "part", "unit", "upgrade", "quest",
+                                    "resource", "magicstone", "skill"}) {
+        EXPECT_TRUE(LoadTable(table, twice));
+        EXPECT_TRUE(HasComplaint("table \"" + table + "\", row \"5\"")) << table;
+    }
+    for (const char* table :
+         {"enemy", "buffcard", "enhance", "shop", "stat", "tutorial", "pass", "pass_quest", "chainpack",
+          "routine_event", "routine_event_quest", "product", "magicstone_slot_upgrade_price"}) {
+        EXPECT_THROW(LoadTable(table, twice), TableError) << table;
     }
 }
 
@@ -122,7 +180,28 @@ TEST_F(JsonTest, ATextInANumberCellIsNamedAndReadsAsZero) {
     EXPECT_EQ(json_unit::dirWay(1), -1);
 }
 
+TEST_F(JsonTest, ATextInPlaceOfANumberIsNamedInsideCellsToo) {
+    json::ParsingJson("data", R"({
+        "enemy": [{"id": "1", "use": "1", "enemy_key": "orc", "weak": "bow_50%", "resist": "3_half",
+                   "spawn_die": "bat_many"},
+                  {"id": "2", "use": "1", "enemy_key": "bat", "spawn_hit": "5_orc"}],
+        "resource": [{"id": "1", "use": "1", "key": "box", "result_amount": "3~more"}],
+        "config": [{"key": "tp_weight", "value": "plenty"}]})");
+    for (const std::string word : {"bow", "half", "many", "more", "plenty"}) {
+        EXPECT_TRUE(HasComplaint('"' + word + "\" is not a number")) << word;
+    }
+    // A spawn rule that makes no sense troubles its own enemy only.
+    EXPECT_TRUE(HasComplaint("row \"2\", column \"spawn_hit\""));
+    EXPECT_TRUE(json_enemy::Has_spawn(2));
+    EXPECT_THROW(json_enemy::Get_spawn_enemy(2), MissingKey);
+}
+
 TEST_F(JsonTest, UnreadableFilesAreRefused) {
+    EXPECT_FALSE(json::ParsingJson("data", R"({"unit": 1e999})"));
+    std::string korean;
+    for (int i = 0; i < 200; ++i) korean += "활";
+    EXPECT_FALSE(json::ParsingJson("data", korean + "활"));
+    EXPECT_TRUE(complaints.back().ends_with("preview: " + korean));
     EXPECT_FALSE(json::ParsingJson("data", "  \n"));
     EXPECT_FALSE(json::ParsingJson("data", "null"));
     EXPECT_FALSE(json::ParsingJson("data", "{\"unit\": [" + std::string(500, 'x')));
@@ -138,6 +217,7 @@ TEST_F(JsonTest, TextsFallBackToEnglishWhereTheyAreEmpty) {
     EXPECT_EQ(json::strUI_fixedLanguage(1, "jp"), "Bow");
     EXPECT_EQ(json::strUI_fixedLanguage(1, "fr"), "");  // no such column
     EXPECT_EQ(json::strUI(2), "");
+    EXPECT_TRUE(std::ranges::any_of(tool::messages, [](const auto& line) { return line.ends_with("STR2"); }));
     EXPECT_THROW(json::strUI_fixedLanguage(1, "xx"), MissingKey);
 }
 
@@ -260,4 +340,111 @@ TEST_F(JsonTest, CellsWithRulesOfTheirOwn) {
     EXPECT_EQ(json_config::Get_bossHpWeight("tiny"), 1.25f);
     EXPECT_EQ(json_config::Get_bossHpWeight("special"), 15);
     EXPECT_THROW(json_config::Get_waveHpWeight("tiny"), MissingKey);
+}
+
+TEST_F(JsonTest, WhatAnEnemyBearsReadsAsALine) {
+    json::ParsingJson("language", R"({"ui": [{"key": "1", "english": "Bow"}, {"key": "2", "english": "Ice"},
+                                             {"key": "6009", "english": "Freeze"}]})");
+    json::ParsingJson("data", R"({
+        "unit": [{"id": "3", "use": "1", "tower_key": "bow", "label_name_id": "1"},
+                 {"id": "7", "use": "1", "tower_key": "ice", "label_name_id": "2"}],
+        "enemy": [{"id": "1", "use": "1", "resist": "7,3_0.125,7_10%", "immunity": "ice_30%,punch"}]})");
+    userData::Set_language("en");
+    const auto percent = [](const std::string& number) {
+        return tool::Set_color_specialValue(number) + tool::Set_color_normalValue("%");
+    };
+    EXPECT_EQ(json_enemy::Get_desc_resist(1), "Ice " + percent("100") + ", Bow " + percent("12.5"));
+    EXPECT_EQ(json_enemy::Get_desc_immunities(1), "Freeze " + percent("30") + ", punch");
+    EXPECT_EQ(json_enemy::Get_desc_weak(1), "");
+    EXPECT_EQ(complaints, Texts{"RESIST ERROR : 7"});
+}
+
+TEST_F(JsonTest, NoticesComeInThePlayersLanguage) {
+    json::ParsingJson("notice", R"({"notice": [
+        {"id": "3", "date": "2025.3.7", "english": "Hello", "japanese": "", "read_only": "0"},
+        {"id": "7", "date": "2025.03.07", "version": "1,25", "english": "New", "japanese": "新"},
+        {"id": "5", "date": "25.3.7"}]})");
+    userData::Set_language("jp");
+    EXPECT_EQ(json_notice::ids, (Ids{3, 7, 5}));
+    const Notice first = json_notice::GetItem(3).value();
+    const Notice last = json_notice::GetLastItem().value();
+    EXPECT_EQ(first.content + last.content, "Hello新");
+    EXPECT_EQ(first.date, day(2025, 3, 7));
+    EXPECT_EQ(last.date, first.date);
+    EXPECT_EQ(first.VERSION, -1);
+    EXPECT_EQ(last.VERSION, 1.25f);
+    EXPECT_TRUE(json_notice::isReadyOnly(3));
+    EXPECT_FALSE(json_notice::GetItem(4));
+    EXPECT_THROW(json_notice::GetItem(5), std::invalid_argument);
+}
+
+TEST_F(JsonTest, QuestsAreFiledByWhatAdvancesThem) {
+    json::ParsingJson("data", R"({
+        "quest": [{"use": "1", "progress_type": "kill", "reward": "resource_12_3"},
+                  {"id": "1", "use": "1", "progress_type": "Kill", "reward": "gem", "target_value": "0"}],
+        "pass_quest": [{"id": "4", "use": "1", "progress_type": "kill"}],
+        "routine_event_quest": [{"id": "9", "use": "1", "season": "2", "progress_type": "clear_boss"},
+                                {"id": "7", "use": "1", "season": "1"}, {"id": "8", "use": "1", "season": "2"}],
+        "routine_event": [{"id": "1", "season": "1,3, 4"}],
+        "tutorial": [{"id": "1", "next": "12", "require": "3,,5"}, {"id": "12", "next": "end"}]})");
+    EXPECT_EQ(json_quest::ids_kill, Ids{0});
+    EXPECT_EQ(json_pass_quest::ids_kill, Ids{4});
+    EXPECT_EQ(json_routineEvent_quest::ids_clearBoss, Ids{9});
+    EXPECT_EQ(json_routineEvent_quest::data_ids_bySeason.at(2), (Ids{9, 8}));
+    EXPECT_EQ(json_quest::reward_type(0), "resource");
+    EXPECT_EQ((Ids{json_quest::reward_id(0), json_quest::reward_id(1)}), (Ids{12, -1}));
+    EXPECT_EQ((Ids{json_quest::target_value(0), json_quest::target_value(1)}), (Ids{-1, 0}));
+    EXPECT_EQ((Ids{json_quest::progress_max(0), json_pass_quest::progress_max(4)}), (Ids{-1, 0}));
+    for (int season = 1; season <= 4; ++season) {
+        EXPECT_EQ(json_routineEvent::isAbleThisSeason(1, season), season == 1 || season == 3);
+    }
+    EXPECT_EQ((Ids{json_tutorial::next_id(1), json_tutorial::next_id(12), json_tutorial::next_id(2)}),
+              (Ids{12, -1, -1}));
+    EXPECT_EQ(json_tutorial::RequireIds(1), (Ids{3, 0, 5}));
+    EXPECT_EQ(json_tutorial::RequireIds(12), Ids{});
+}
+
+TEST_F(JsonTest, RewardCellsNameTheKindFirstAndTheCountLast) {
+    json::ParsingJson("data", R"({
+        "part": [{"id": "6", "use": "1"}],
+        "resource": [{"id": "43", "use": "1", "key": "box_part_special"}],
+        "pass": [{"id": "0", "reward_0": "tower_supreme_0", "reward_1": "stone_gold_1", "reward_2": "gold_5"}],
+        "chainpack": [{"id": "0", "reward_0": "box_part_special_2", "reward_1": "", "reward_7": "part_epic_2"}]})");
+    const std::vector<Record> rewards = json_chain_package::Get_rewards(0);
+    ASSERT_EQ(rewards.size(), 3u);
+    EXPECT_EQ(rewards[0].Text("item_type"), "resource");
+    EXPECT_EQ((Ids{rewards[0].Int("item_id"), rewards[0].Int("amount")}), (Ids{43, 2}));
+    const Record& part = rewards[2].Nested("stats");
+    EXPECT_EQ(rewards[2].Text("item_type"), "part");
+    EXPECT_EQ((Ids{part.Int("id"), part.Int("grade_id")}), (Ids{6, 3}));
+    EXPECT_NE(part.Int("unique_id"), rewards[1].Nested("stats").Int("unique_id"));
+
+    EXPECT_TRUE(json_pass::Get_rewards(0, 0).empty());
+    EXPECT_THROW(json_pass::Get_rewards(1, 0), MissingKey);
+    EXPECT_TRUE(json_pass::Get_rewards(2, 0).empty());
+    EXPECT_THROW(json_pass::Get_rewards(3, 0), MissingKey);
+}
+
+TEST_F(JsonTest, GoodsAndBonusesHaveTheirDefaults) {
+    json::ParsingJson("data", R"({
+        "product": [{"id": "a", "use": "1", "code": "pack", "price_amount": "90", "reward_0": "x", "reward_6": "y"},
+                    {"id": "b", "use": "1", "code": "pack", "price_amount": "60"}],
+        "enhance": [{"id": "0", "use": "1", "stat_key": "curse", "max": ""},
+                    {"id": "1", "use": "1", "stat_key": "atk", "max": "5", "target_tower_key": "all"}],
+        "buffcard": [{"id": "1", "use": "1", "amount": "50%"}, {"id": "2", "use": "1", "amount": "15"}],
+        "totem": [{"id": "1", "use": "1", "stat": "atk_12,5", "grade_1": "hp_10%", "grade_2": "hp"}],
+        "skill": null})");
+    EXPECT_EQ(json_product::Get_rewards("a"), (Texts{"x", "y"}));
+    EXPECT_EQ((Ids{json_product::Get_price("b").amount, json_product::Get_price_amount("pack")}),
+              (Ids{60, 90}));
+    EXPECT_EQ(json_enhance::ids_skill, Ids{0});
+    EXPECT_EQ((Ids{json_enhance::max(0), json_enhance::max("curse"), json_enhance::max("atk")}),
+              (Ids{9999, -1, 5}));
+    EXPECT_EQ(json_buffcard::Get_amount(1), (std::pair<std::string, float>("rate", 0.5f)));
+    EXPECT_EQ(json_buffcard::Get_amount(2), (std::pair<std::string, float>("amount", 15)));
+    EXPECT_EQ(json_totem::stat_amount(1), 12.5f);
+    EXPECT_EQ(json_totem::buff_amount(1, 1), "10%");
+    EXPECT_THROW(json_totem::buff_amount(1, 2), MissingKey);
+    EXPECT_EQ(json_part::targets(-1), "");
+    EXPECT_THROW(LoadTable("shop", R"({"id": "1", "use": "1"})"), TableError);  // columns are missing
 }
