@@ -14,8 +14,8 @@ sys.path.insert(0, str(ROOT / "tools"))
 
 from content.checks import check  # noqa: E402
 from content.content import Content  # noqa: E402
-from content.forecast import forecast  # noqa: E402
-from content.output import write  # noqa: E402
+from content.forecast import enemy_hit_points, forecast  # noqa: E402
+from content.output import table_file, write  # noqa: E402
 from content.pictures import check_pictures  # noqa: E402
 from content.sheets import SHEETS  # noqa: E402
 from content.sources import Problems, read_csv  # noqa: E402
@@ -40,6 +40,14 @@ MISTAKES = (
     ("pass", "reward_0", "gold_5", '"gold_5" gives nothing'),
     ("quest", "reward", "resource_98765", 'has the id "98765"'),
     ("skill", "amount", "a lot", "neither a number nor a percentage"),
+    ("unit", "grade_2", "ice_grade_2", "raises ice, which no tower that it helps has"),
+    ("part", "stat_key", "splash_radius", "raises splash_radius, which no tower"),
+    ("part", "stat_key", "cool_install", "arming time longer"),
+    ("wave_tiny", "fixed_wave", "99", "one that never comes"),
+    ("shop", "reward", "sweep_5", '"sweep_5" gives nothing'),
+    ("shop", "price_type", "gem", '"removead" is no price'),
+    ("resource", "result_amount", "7~3", "nor a range"),
+    ("rank", "date", "2025.2.30", "is no date"),
 )
 
 # language, a wrong text for one that reads "{count} gems" in English, and the message
@@ -78,6 +86,17 @@ class Mistakes(unittest.TestCase):
                 row = self.content.tables[sheet][0]
                 found = self.problems_with(row, column, cell)
                 self.assertTrue(any(row.place in line and message in line for line in found), found)
+
+    def test_a_row_that_others_need_is_missed(self):
+        cases = (
+            ("upgrade", "use", "", 'no row of "upgrade" has the key "atk_up"'),
+            ("unit", "use", "", 'the game needs a row with the id "0"'),
+            ("resource", "id", "998", 'the game needs a row with the id 1 and the key "gem"'),
+        )
+        for sheet, column, cell, message in cases:
+            with self.subTest(message):
+                found = self.problems_with(self.content.tables[sheet][0], column, cell)
+                self.assertIn(message, "\n".join(found))
 
     def test_a_gap_in_summed_skills_is_named(self):
         row = next(row for row in self.content.tables["skill"] if row["skill_key"] == "dmg_air_1")
@@ -119,7 +138,6 @@ class Files(unittest.TestCase):
                     read_csv(path, ("id", "name"), problems)
                     self.assertIn(message, "\n".join(problems.found))
 
-
     def test_a_broken_source_is_named_and_ends_nothing(self):
         cases = (
             ("hosted/tables/enemy.csv", "hp_weight", "heaviness", "columns missing: hp_weight"),
@@ -127,6 +145,8 @@ class Files(unittest.TestCase):
             ("hosted/tables/enhance.csv", "%,", "%%,", "neither a number nor a percentage"),
             ("hosted/chapters.csv", ",opening,", ",start,", "columns missing: opening"),
             ("hosted/chapters.csv", '"2,1"', "", "column specials: must not be empty"),
+            ("hosted/chapters.csv", ",135,", ",,", "no player ever meets this enemy"),
+            ("hosted/notice/notice.csv", "2026.12.1,", "1 Dec,", '"1 Dec" is no date'),
             ("hosted/config/live.json", "{", "", "not valid JSON"),
         )
         for name, before, after, message in cases:
@@ -167,6 +187,10 @@ class Packed(unittest.TestCase):
                              "31": ("128", "1280"), "49": ("218", "2186")}.items():
             self.assertEqual(prices[level], price)
 
+    def test_a_changed_digit_changes_the_size_so_that_devices_fetch_the_file(self):
+        before, after = (table_file({"unit": [{"atk": atk}]}) for atk in ("10", "12"))
+        self.assertNotEqual(len(before), len(after))
+
     def test_the_app_can_unpack_its_build_flags(self):
         packed = (self.folder / "texts/configs_sys.txt").read_text()
         flags = json.loads(gzip.decompress(base64.b64decode(packed)))
@@ -183,6 +207,15 @@ class Difficulty(unittest.TestCase):
         fifths = [sum(peaks[start:start + 30]) / 30 for start in range(0, 150, 30)]
         for easier, harder in zip(fifths, fifths[1:]):
             self.assertLess(easier, harder)
+
+    def test_every_boss_stage_is_tougher_than_the_one_before_and_stays_possible(self):
+        content = Content(ROOT, Problems())
+        enemies = {row["id"]: row for row in content.tables["enemy"]}
+        stages = content.tables["wave_boss"]
+        bosses = [enemy_hit_points("wave_boss", row, enemies[row["fixed_enemy"].split(",")[0]], 2)
+                  for row in stages]
+        self.assertEqual(bosses, sorted(set(bosses)))
+        self.assertLess(max(forecast(content, "wave_boss", row).peak for row in stages), 1.2)
 
 
 if __name__ == "__main__":

@@ -17,7 +17,7 @@ LEVEL_BONUS = {"atk": 5, "hp": 8, "produce_life": 3}
 GRADE_BONUS = {
     "atk": 8, "hp": 10, "range": 1.5, "critical_rate": 10, "splash_radius": 2, "hit_radius": 2,
     "bullet_speed": 3, "cool_atk": 1.5, "cool_produce": 1.5, "cool_spawn": 1.5,
-    "cool_install": 3, "enemy_slow_amount": 2, "stun": 4, "ice": 4, "produce_life": 4,
+    "enemy_slow_amount": 2, "stun": 4, "ice": 4, "produce_life": 4,
     "bounce_chance": 4, "atk_double_chance": 8, "move_speed": 3,
 }
 

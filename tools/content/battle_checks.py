@@ -15,6 +15,7 @@ def check_battle(content, problems):
         check_tower(tower, problems)
         check_upgrade_slots(tower, stats, problems)
     check_tower_keys(towers, problems)
+    check_enemies_appear(content, problems)
     check_skill_sums(content.tables.get("skill", []), problems)
 
 
@@ -24,6 +25,19 @@ def check_fixed_enemies(row, problems):
     lengths = [len(list_items(row[column])) if column in row else 40 for column in lists]
     if len(set(lengths)) > 1:
         problems.add(row.place, f"{', '.join(lists)} have {', '.join(map(str, lengths))} entries")
+    waves = list_items(row.get("fixed_wave", ""))
+    if len(set(waves)) < len(waves) or any(not 1 <= int(wave) <= int(row["wave_max"]) for wave in waves):
+        problems.add(row.at("fixed_wave"), f'"{row["fixed_wave"]}" names a wave twice, or one that never comes')
+
+
+def check_enemies_appear(content, problems):
+    met = {enemy for sheet in STAGE_SHEETS for row in content.rows(sheet)
+           for column in ("default_enemy", "fixed_enemy") for enemy in list_items(row[column])}
+    spawned = {piece for row in content.rows("enemy") for timing in ("born", "hit", "die")
+               for piece in row[f"spawn_{timing}"].split("_")}
+    for row in content.rows("enemy"):
+        if row["id"] not in met and row["enemy_key"] not in spawned:
+            problems.add(row.place, "no player ever meets this enemy: give it a place in chapters.csv")
 
 
 def list_items(cell):

@@ -8,9 +8,11 @@ SLOT_LEVELS = 6 * 50      # every level of a life-stone slot gives 1% attack
 
 # Bonuses on these stats take seconds away. At 100% a tower would never pause again, and the
 # game doesn't stop a player there, so the tables must.
-SPEED_STATS = {"cool_atk": "atk_cool", "cool_produce": "cool_produce",
-               "cool_spawn": "cool_spawn", "cool_install": "cool_install"}
+SPEED_STATS = ("cool_atk", "cool_produce", "cool_spawn")
 MOST_SPEED = 0.75
+
+# The stats whose column in the sheet of the towers has another name.
+COLUMNS = {"cool_atk": "atk_cool", "critical_rate": "crit_chance", "enemy_slow_amount": "enemy_slow"}
 
 
 class Bonuses:
@@ -48,10 +50,37 @@ def targets(row, tower):
     return {"all", tower["tower_key"]} & set(row["target_tower_key"].split(","))
 
 
+def has_stat(tower, stat):
+    return bool(tower.get(COLUMNS.get(stat, stat)))
+
+
+def check_bonuses(content, problems):
+    """The game drops a bonus on a stat that the tower lacks, and the player has paid for nothing."""
+    stats = {row["key"]: row["stat_key"] for row in content.rows("upgrade")}
+    towers = content.rows("unit")
+    for sheet in ("unit", "part", "magicstone", "artifact"):
+        for row in content.rows(sheet):
+            helped = [row] if sheet == "unit" else [tower for tower in towers if targets(row, tower)]
+            for column, stat in raised_stats(row, stats):
+                if stat == "cool_install":
+                    problems.add(row.at(column), "the game would make the arming time longer, not shorter")
+                elif not any(has_stat(tower, stat) for tower in helped):
+                    problems.add(row.at(column), f"it raises {stat}, which no tower that it helps has")
+
+
+def raised_stats(row, stats):
+    """(column, stat) of all that a tower or an item raises. Upgrades for other towers don't count."""
+    if "stat_key" in row:
+        yield "stat_key", row["stat_key"]
+    for column, cell in row.items():
+        if column.startswith(("grade_", "upgrade_")) and cell in stats and not row.get(f"{column}_target"):
+            yield column, stats[cell]
+
+
 def check_speed(content, problems):
     bonuses = Bonuses(content.tables)
-    for tower in content.tables.get("unit", []):
-        for stat, column in SPEED_STATS.items():
-            if tower[column] and (most := bonuses.most(tower, stat)) > MOST_SPEED:
+    for tower in content.rows("unit"):
+        for stat in SPEED_STATS:
+            if has_stat(tower, stat) and (most := bonuses.most(tower, stat)) > MOST_SPEED:
                 problems.add(tower.place, f"levels, grades and items together take {most:.0%} off "
                                           f"{stat}; more than {MOST_SPEED:.0%} is too fast")

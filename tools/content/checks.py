@@ -4,9 +4,10 @@ import json
 import re
 
 from .battle_checks import check_battle
-from .bonuses import check_speed
+from .bonuses import check_bonuses, check_speed
+from .named_in_code import check_named_in_code
 from .pictures import check_pictures
-from .sheets import CHAPTERS, SHEETS
+from .sheets import CHAPTERS, NOTICES, SHEETS
 from .sources import files
 from .texts import check_languages
 
@@ -25,10 +26,14 @@ CONFIGURATION = {
 
 def check(content, problems):
     check_sheet(CHAPTERS, content.chapters, content, problems)
+    check_sheet(NOTICES, content.notices, content, problems)
     for name, rows in content.tables.items():
         check_sheet(SHEETS[name], rows, content, problems)
+    check_named_in_code(content, problems)
+    check_shop_prices(content, problems)
     check_pictures(content, problems)
     check_battle(content, problems)
+    check_bonuses(content, problems)
     check_speed(content, problems)
     check_texts(content, problems)
     check_system_texts(content, problems)
@@ -61,8 +66,17 @@ def check_unique(rows, columns, problems):
             first.setdefault(row[column], row)
 
 
+def check_shop_prices(content, problems):
+    """The column also holds the keys of store products; a price that is no number would be 0."""
+    for row in content.rows("shop"):
+        if row["price_type"] in ("gem", "diamond") and not row["price_amount"].isdigit():
+            problems.add(row.at("price_amount"), f'"{row["price_amount"]}" is no price')
+
+
 def check_texts(content, problems):
-    for rows, key in ((content.texts, "key"), (content.notices, "id"), (content.system_texts, "id")):
+    for row in content.notices:
+        check_languages(row, problems)
+    for rows, key in ((content.texts, "key"), (content.system_texts, "id")):
         check_unique(rows, (key,), problems)
         for row in rows:
             if not row[key].isdigit():
@@ -113,8 +127,7 @@ def check_texts_in_code(content, problems):
     for path in files(content.root / "src", "**/*.cpp"):
         for text_id in TEXT_IN_CODE.findall(path.read_text("utf-8", errors="replace")):
             if int(text_id) not in content.text_ids:
-                if wrong := content.missing_text(int(text_id)):
-                    problems.add(path, wrong)
+                problems.add(path, f"there is no text {text_id}")
 
 
 def check_configurations(content, problems):

@@ -48,9 +48,9 @@ class Content:
 
     @cache
     def column(self, sheet, column):
-        """All values of a column."""
-        return {row[column] for row in self.tables.get(sheet, [])}
+        """All values of a column that the game gets to see."""
+        return {row[column] for row in self.rows(sheet)}
 
-    def missing_text(self, text_id):
-        """What to say about a text id without a text."""
-        return f"there is no text {text_id}"
+    def rows(self, sheet):
+        """The rows that the game loads: it skips those whose "use" is empty."""
+        return [row for row in self.tables.get(sheet, []) if row.get("use", True)]

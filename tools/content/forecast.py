@@ -16,6 +16,7 @@ HITS = {                 # how often one attack hits in a usual crowd; others hi
     "shuriken": 2.2, "balloonbomb": 1.7, "thornbed": 1.5, "volley": 5, "hammerquake": 3.5,
     "boomerang": 2.5, "punch": 2.5, "crossbow": 1.8, "battery": 4, "hotheart": 1.5,
 }
+BOSS_WAVES = 2           # a boss walks at half pace: towers have two waves' time for it
 DRAW_PRICE = 2
 POINTS = {"wave_tiny": 7, "wave_boss": 10}
 EXPERIENCE_OF_A_KILL = 10
@@ -61,7 +62,8 @@ def forecast(content, sheet, row):
         for enemy_id, count in crowd_of(row, wave):
             enemy = enemies[enemy_id]
             count *= int(enemy["group"] or 1)
-            hit_points += count * enemy_hit_points(sheet, row, enemy, wave)
+            share = 1 / BOSS_WAVES if enemy["boss"] else 1
+            hit_points += count * share * enemy_hit_points(sheet, row, enemy, wave)
             wallet.earn(count * float(enemy["tp_weight"]))
         loads.append(hit_points / (towers * damage * power * int(row["wave_duration"]) * BUSY))
     return Forecast(int(row["id"]), len(loads), towers, loads)

@@ -3,6 +3,7 @@
 import base64
 import gzip
 import json
+import zlib
 
 from .sheets import SHEETS
 from .sources import LANGUAGES, files
@@ -18,13 +19,13 @@ LANGUAGE_CODES = dict(zip(LANGUAGES, (
 def write(content, folder):
     """Fills `folder`/hosted with the hosted files and `folder`/texts with the packed texts."""
     hosted = folder / "hosted"
-    data = json_text({name: table_rows(content, name) for name in SHEETS})
-    language = json_text({"ui": text_rows(content.texts, "key")})
+    data = table_file({name: table_rows(content, name) for name in SHEETS})
+    language = table_file({"ui": text_rows(content.texts, "key")})
     for build in ("", "_test"):
         write_file(hosted / f"{TABLE_VERSION}_data{build}.json", data)
         write_file(hosted / f"{TABLE_VERSION}_language{build}.json", language)
     notices = text_rows(content.notices, "id", "date", "type", "version", "read_only")
-    write_file(hosted / "notice/notice_last.json", json_text({"notice": notices}))
+    write_file(hosted / "notice/notice_last.json", table_file({"notice": notices}))
     for path in files(content.root / "hosted/server", "*.json"):
         write_file(hosted / "server" / path.name, path.read_text(encoding="utf-8"))
     words = {row["english"]: {code: row[language] for language, code in LANGUAGE_CODES.items()}
@@ -56,6 +57,15 @@ def text_rows(rows, *columns):
 
 def json_text(value):
     return json.dumps(value, ensure_ascii=False, separators=(",", ":"))
+
+
+def table_file(value):
+    """The game keeps its copy of a file while the size stays the same, and 10 is as long as 12.
+
+    So blanks follow, as many as the checksum says: nearly every change then shows in the size.
+    """
+    text = json_text(value)
+    return text + " " * (zlib.crc32(text.encode()) % 4096)
 
 
 def packed(text):

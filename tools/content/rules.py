@@ -5,6 +5,7 @@ nothing. Empty cells are fine unless the rule is wrapped in `needed`.
 """
 
 import re
+from datetime import datetime
 
 GRADES = ("common", "rare", "unique", "epic", "legend", "mythic", "supreme")
 ELEMENTS = ("fire", "ice", "air", "nature", "light", "spirit")
@@ -42,15 +43,23 @@ def enemy_key(cell, content):
 
 
 def date(cell, content):
-    if not re.fullmatch(r"20\d\d\.\d{1,2}\.\d{1,2}", cell):
+    try:
+        datetime.strptime(cell, "%Y.%m.%d")
+    except ValueError:
         return f'"{cell}" is no date like 2025.9.1'
+
+
+def amount_range(cell, content):
+    bounds = re.fullmatch(r"(\d+)(?:~(\d+))?", cell)
+    if not bounds or int(bounds[1]) > int(bounds[2] or bounds[1]):
+        return f'"{cell}" is neither a whole number nor a range like 3~7'
 
 
 def text_id(cell, content):
     if not cell.isdigit():
         return f'"{cell}" is no text id'
     if int(cell) not in content.text_ids:
-        return content.missing_text(int(cell))
+        return f"there is no text {cell}"
 
 
 def one_of(*words):
@@ -63,8 +72,7 @@ def one_of(*words):
 def refers(sheet, column):
     """The cell names a row of another sheet by its `column`."""
     def rule(cell, content):
-        known = content.column(sheet, column)
-        if known is not None and cell not in known:
+        if cell not in content.column(sheet, column):
             return f'no row of "{sheet}" has the {column} "{cell}"'
     return rule
 
@@ -158,8 +166,8 @@ def kind_first_reward(cell, content):
 WHOLE_REWARDS = (
     "part", "part_unique", "part_epic", "part_legend", "part_special", "magicstone",
     "magicstone_unique", "magicstone_epic", "magicstone_legend", "magicstone_special", "unit",
-    "unit_rare", "unit_unique", "unit_epic", "unit_legend", "removead", "speed3x", "package_2",
-    "magicscroll", "box_supply_large",
+    "unit_rare", "unit_unique", "unit_epic", "unit_legend", "removead", "speed3x",
+    "box_supply_large",
 )
 
 
@@ -174,7 +182,9 @@ def reward_code(cell, content):
         return f'"{cell}" must end with "_" and a count'
     if key in ("unit", "part", "magicstone", "element", "totem"):
         return None
-    return refers("resource", "key")(key, content)
+    if key.startswith("box_") or key in ("gem", "diamond", "stone_death", "stone_energy"):
+        return refers("resource", "key")(key, content)
+    return f'"{cell}" gives nothing: write other resources as resource_<id>_<count>'
 
 
 def quest_reward(cell, content):

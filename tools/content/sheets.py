@@ -6,9 +6,9 @@
 from dataclasses import dataclass
 
 from .rules import (
-    ELEMENTS, amount, anything, date, either, enemy_ids, enemy_key, heal, kind_first_reward,
-    list_of, needed, number, one_of, quest_reward, refers, reward_code, skill, spawn, stat,
-    teleport, text_id, tower_keys, upgrade, whole, with_chance,
+    ELEMENTS, amount, amount_range, anything, date, either, enemy_ids, enemy_key, heal,
+    kind_first_reward, list_of, needed, number, one_of, quest_reward, refers, reward_code, skill,
+    spawn, stat, teleport, text_id, tower_keys, upgrade, whole, with_chance,
 )
 
 
@@ -151,7 +151,7 @@ SHEETS = {
     "resource": Sheet({
         "id": ID, "use": USE, "key": needed(anything), "type": needed(anything),
         "fusion_price": whole, "fusion_result": refers("resource", "key"),
-        "result_amount": anything, "diroz_code": anything, "reward_item_id": anything,
+        "result_amount": amount_range, "diroz_code": anything, "reward_item_id": anything,
         "reward_type": anything, "label_name_id": NAME, "label_desc_id": NAME,
     }, unique=("key",)),
     "magicstone": Sheet({
@@ -202,8 +202,12 @@ SHEETS = {
     "config": Sheet({"key": needed(anything), "value": needed(number)}, key="key"),
 }
 
+# The cells of the notice board beside its texts.
+NOTICES = Sheet({"id": ID, "date": needed(date), "type": needed(anything), "version": number})
+
 # Who comes in which ten stages; the sheets of the stages are made from it.
 CHAPTERS = Sheet({
     "chapter": ID, "map": ID, "opening": needed(enemy_ids), "enemies": needed(enemy_ids),
-    "specials": needed(enemy_ids), "boss": needed(refers("enemy", "id")),
+    "specials": needed(enemy_ids), "midboss": refers("enemy", "id"),
+    "boss": needed(refers("enemy", "id")),
 }, key="chapter")

@@ -16,8 +16,8 @@ def normal_stages(chapters, crowd):
         fixed = [(waves // 2, special, 2 + stage // 30)]
         if number == 9:
             fixed.append((waves, cells["boss"], 1))
-        elif number == 4 and chapter > 0:
-            fixed.append((waves, chapters[chapter - 1]["boss"], 1))
+        elif number == 4 and cells["midboss"]:
+            fixed.append((waves, cells["midboss"], 1))
         elif waves > 6:
             fixed.append((waves - 1, special, 3 + stage // 25))
         enemies = enemies[:2 + (number + 1) * (len(enemies) - 2) // 10 + 1]
@@ -27,14 +27,21 @@ def normal_stages(chapters, crowd):
 
 
 def boss_stages(chapters, crowd):
-    """One a chapter, as hard as the chapter's last stage; the boss comes early and has friends."""
+    """One a chapter, as hard as the chapter's last stage; the boss comes early and has friends.
+
+    Here the boss decides the hit points, so that each is tougher than the one before. The friends
+    come in such numbers that together they weigh as much as those of a normal stage.
+    """
     for number, cells in enumerate(chapters):
         strength = number * balance.STAGES_OF_CHAPTER + balance.STAGES_OF_CHAPTER - 1
         waves = balance.waves(strength)
         specials = cells["specials"].split(",")
         fixed = [(3, cells["boss"], 1), (waves // 2 + 2, specials[0], 3), (waves, specials[-1], 4)]
         enemies = cells["enemies"].split(",")
-        yield stage_cells(number, strength, waves, number % 5, fixed, crowd(enemies)) | {
+        boss = crowd([cells["boss"]])
+        fewest, most = (round(count * boss / crowd(enemies)) for count in balance.enemies(strength))
+        yield stage_cells(number, strength, waves, number % 5, fixed, boss) | {
+            "enemy_min": fewest, "enemy_max": most,
             "default_enemy": enemies, "default_enemy_first": cells["opening"],
         }
 

@@ -1,0 +1,58 @@
+"""Rows that the game's code asks for by id or key. The sheets may have more, but never fewer."""
+
+from .rules import ELEMENTS, GRADES
+
+TOWER_IDS = (*range(15), *range(16, 21), 23, 24, 25, 26, 28, 29, 30, 33, 100, 101, 102, 103)
+TOWER_KEYS = {1: "lightwatch", 2: "lifecrystal", 5: "seekerseye", 7: "cannon", 8: "fireball",
+              11: "balloonbomb", 16: "portal"}
+
+# Enemies with a trick of their own, and those that a "random" spawn draws from.
+ENEMY_IDS = (*range(18), 19, 20, 27, 34, 35, *range(100, 124), 125, 129, 133, 135)
+ENEMY_KEYS = ("worm", "ninja", "crazybeard", "chickenegg", "ostrichegg", "dinosauregg")
+
+RESOURCE_IDS = {
+    1: "gem", 2: "stone_energy", 30: "box_powder", 31: "box_element", 32: "box_gem", 35: "box_unit",
+    36: "box_artifact", 39: "box_part", 40: "box_magicstone", 42: "box_magicstone_special",
+    43: "box_part_special", 44: "box_magicscroll", 101: "element_fire", 102: "element_spirit",
+    103: "element_air", 104: "element_ice", 105: "element_light", 106: "element_nature",
+    107: "magicscroll",
+}
+RESOURCE_KEYS = (
+    "diamond", "stone_death", "stone_spirit", "stone_unique", "sweep", "bone", "wood", "metal",
+    "box_element_large", "box_supply_large", "box_unit_epic", "box_part_epic", "box_magicstone_epic",
+    "removead", "speed3x", "package_2", "season_pass_1", "starter_pack", "STARTERPACK",
+    *(f"box_element_{element}" for element in ELEMENTS), *(f"totem_{grade}" for grade in GRADES),
+    *(f"currency_event_{season}" for season in range(1, 5)),
+)
+
+SHOP_IDS = (1, 4, 5, 6, 51, 52, 53, 54, 61, 62, 64, 65, 66, 70)
+PRODUCT_IDS = (
+    "seasonpass", *(f"shop_{number}" for number in (0, 2, *range(9, 16))),
+    *(f"condition_box_{kind}" for kind in ("unit", "part", "magicstone")),
+    *(f"condition_box_element_{element}" for element in ELEMENTS),
+)
+TUTORIAL_IDS = (1, 3, 4, 5, 6, 7, 8, 10, 11, 20, 21, 23, 30, 33, 35, 37, 40, 58, 59, 63, 65, 72, 74, 82,
+                110, 120, 170, 201, 205, 210, 215, 220, 225, 230)
+
+NEEDED = (
+    ("unit", "id", TOWER_IDS), ("enemy", "id", ENEMY_IDS), ("enemy", "enemy_key", ENEMY_KEYS),
+    ("resource", "key", RESOURCE_KEYS), ("shop", "id", SHOP_IDS), ("product", "id", PRODUCT_IDS),
+    ("tutorial", "id", TUTORIAL_IDS), ("rank", "channel", (0,)), ("skill", "skill_key", ("toweratk_0",)),
+    ("enhance", "stat_key", ("hpdown_enhance",)), ("routine_event_quest", "season", range(1, 5)),
+)
+PAIRED = (("unit", "tower_key", TOWER_KEYS), ("resource", "key", RESOURCE_IDS))
+
+
+def check_named_in_code(content, problems):
+    def miss(sheet, what):
+        problems.add(content.root / "hosted/tables" / f"{sheet}.csv", f"the game needs a row with {what}")
+
+    for sheet, column, values in NEEDED:
+        for value in values:
+            if str(value) not in content.column(sheet, column):
+                miss(sheet, f'the {column} "{value}"')
+    for sheet, column, keys in PAIRED:
+        found = {row["id"]: row[column] for row in content.rows(sheet)}
+        for row_id, key in keys.items():
+            if found.get(str(row_id)) != key:
+                miss(sheet, f'the id {row_id} and the {column} "{key}"')
