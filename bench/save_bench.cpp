@@ -1,5 +1,7 @@
 // What a change of a full store costs while the game is running.
 
+#include <unistd.h>
+
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -12,6 +14,7 @@
 #include "platform/files/Files.h"
 #include "platform/loop/Loop.h"
 #include "platform/scene/Scene.h"
+#include "platform/tasks/WorkQueue.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
@@ -56,7 +59,7 @@ void fillStore() {
     }
 }
 
-// What a step costs when nothing else disturbs it, in seconds: the quickest of many runs, a frame after each.
+// What a step costs as a rule, in seconds: the median of many runs, a frame after each.
 double secondsOf(const std::function<void()>& step) {
     std::vector<double> runs;
     for (int i = 0; i < 101; ++i) {
@@ -65,15 +68,16 @@ double secondsOf(const std::function<void()>& step) {
         runs.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
         engine::Loop::Step(0.02f);
     }
-    return *std::min_element(runs.begin(), runs.end());
+    std::sort(runs.begin(), runs.end());
+    return runs[runs.size() / 2];
 }
 
 }  // namespace
 
 int main() {
     engine::Log::SetQuiet(true);
-    const auto folder = std::filesystem::temp_directory_path() / "orvanthal-save-bench";
-    std::filesystem::remove_all(folder);
+    const auto folder =
+        std::filesystem::temp_directory_path() / ("orvanthal-save-bench-" + std::to_string(getpid()));
     engine::Files::SetDataFolder(folder);
     states::time = engine::Scene::Root().AddChild("_system").Add<orvanthal::time>();
     userData_transfer::BeginLoad("player");
@@ -95,6 +99,7 @@ int main() {
         for (int i = 0; i < 100; ++i) changeItem();
     });
     std::printf("save_100_changes_in_one_go_against_100_saves %.2f 0.05\n", many / one / 100);
+    while (engine::WorkQueue::InFlight() > 0) engine::Loop::Step(0.02f);  // the last backup
     std::filesystem::remove_all(folder);
     return 0;
 }

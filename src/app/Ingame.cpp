@@ -57,6 +57,9 @@ engine::Task<> Ingame::Pre() {
     tool::tshow("!INGAME START.");
     anal::Track_start_loadUserData();
     co_await userData::Load_gameDataAll();
+    // The player has been told. A guest is still signed in: to an empty store the day's refill would look
+    // due.
+    if (states::gameDataStatus() != GameDataStatus::Loaded) co_return;
     co_await NextFrame();
     anal::Track_end_loadUserData();
     // The ids in use and the repairs come before anything that shows an item.

@@ -1,11 +1,16 @@
 #pragma once
 
+#include "app/config_time.h"
+
 namespace orvanthal {
 
 // The season pass.
 class Dialog_seasonPass {
 public:
     static void Hide() {}
+    static int GetLeftSecNextSeason() { return config_time::Get_seasonpass_leftSec(); }
+
+    static inline bool isShow = false;
 };
 
 }  // namespace orvanthal

@@ -1,11 +1,16 @@
 #pragma once
 
+#include "app/config_time.h"
+
 namespace orvanthal {
 
 // A row of offers, one after the other.
 class Dialog_chainPackage {
 public:
     static void Hide() {}
+    static int GetLeftSecNextSeason() { return config_time::Get_chainPackage_leftSec(); }
+
+    static inline bool isShow = false;
 };
 
 }  // namespace orvanthal

@@ -7,6 +7,7 @@ class Dialog_chargeStoneDeath {
 public:
     static constexpr int cooltime_ad = 1800;  // seconds between two adverts
 
+    static void Show() {}
     static void Hide() {}
     static void SetUI_btnAd() {}
 };

@@ -7,6 +7,8 @@ class Dialog_conditionShop {
 public:
     static void Hide() {}
     static void Check_condition() {}
+
+    static inline bool isShow = false;
 };
 
 }  // namespace orvanthal

@@ -6,6 +6,8 @@
 #include <sstream>
 
 #include "app/Game.h"
+#include "app/states.h"
+#include "backend/firebase_store_gameData.h"
 #include "platform/adverts/AdvertServer.h"
 #include "platform/audio/Audio.h"
 #include "platform/auth/Auth.h"
@@ -29,9 +31,11 @@
 #include "platform/ui/ScreenRoot.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/TouchRouter.h"
+#include "player/persistence/userData_dataConverter.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
-#include "progress/ItemManager_generator.h"
+#include "player/wallet/Resource.h"
+#include "progress/Rewards_generator.h"
 
 using namespace engine;
 using namespace orvanthal;
@@ -147,9 +151,46 @@ WorldTime::Point toTime(const std::string& day, const std::string& hour) {
 }
 
 void giveTower() {
-    const Record tower = ItemManager_generator::get_unit_stats(0, 0);
+    const Record tower = Rewards_generator::GetReward_tower(-1, -1, "unit").Nested("stats");
     userData::Add_myItem("unit", tower.Int("unique_id"), tower);
     userData::Save_items();
+}
+
+// The save of an account that has the player's stats and so many items: a life tower, and towers.
+firebase_store_gameData::Copies saveWithItems(int count) {
+    const userData::ItemsByCategory mine = std::exchange(userData::data_myItems, {});
+    for (int uniqueId = 0; uniqueId < count; ++uniqueId) {
+        const char* category = uniqueId == 0 ? "lifetower" : "unit";
+        userData::data_myItems[category]
+            .Set(uniqueId, mine.At(category).begin()->second)
+            .Set("unique_id", uniqueId);
+    }
+    firebase_store_gameData::Copies save;
+    for (const std::string& key : userData_transfer::saveKeys) {
+        save.Set(key, {userData_dataConverter::Get_saveData_compressed(key), states::time->getNow()});
+    }
+    userData::data_myItems = mine;
+    return save;
+}
+
+Task<> restoreAccount(int items) {
+    const auto save = saveWithItems(items);
+    userData_transfer::BeginAccountLink();
+    Auth::SignOut();
+    co_await Auth::SignInAnonymously();
+    co_await firebase_store_gameData::SetAll(save);
+    co_await Resource::GetAll_fromServer();
+    co_await userData::Reload();
+    userData_transfer::EndAccountLink();
+}
+
+int ownedAmount(const std::string& what) {
+    if (what != "tower" && what != "item") return userData::GetValue(what);
+    size_t count = 0;
+    for (const auto& [category, items] : userData::data_myItems) {
+        if (what == "item" || category == "unit") count += items.size();
+    }
+    return static_cast<int>(count);
 }
 
 }  // namespace
@@ -337,16 +378,14 @@ void Player::AddSaveActions() {
                            }
                        }};
     actions["owns"] = {2, [this](const Words& w) {
-                           const auto amount = [&] {
-                               return w[1] == "tower"
-                                          ? std::ssize(userData::Get_towerUniqueIdsAll_inMyItems())
-                                          : userData::GetValue(w[1]);
-                           };
                            WaitUntil(patience, "", [&] {
-                               if (amount() == toNumber(w[2])) return true;
-                               throw std::runtime_error("the player owns " + std::to_string(amount()));
+                               const int amount = ownedAmount(w[1]);
+                               if (amount == static_cast<int>(toNumber(w[2]))) return true;
+                               throw std::runtime_error("the player owns " + std::to_string(amount));
                            });
                        }};
+    actions["restore"] = {
+        1, [this](const Words& w) { Finish(restoreAccount(static_cast<int>(toNumber(w[1])))); }};
     actions["damage"] = {1, [](const Words& w) {
                              for (const auto& file : {userData_transfer::GetPath_saveFile(w[1]),
                                                       userData_transfer::GetPath_saveFile_backup(w[1])}) {

@@ -1,12 +1,18 @@
 #include "player/clock/LeftTimer.h"
 
-#include "app/config_time.h"
+#include "account/Dialog_input.h"
 #include "app/states.h"
 #include "app/tool.h"
 #include "data/json.h"
+#include "platform/base/Log.h"
 #include "platform/scene/Node.h"
 #include "platform/time/Clock.h"
 #include "player/clock/TimeManager_stamp.h"
+#include "progress/Dialog_routineEvent.h"
+#include "progress/Dialog_seasonPass.h"
+#include "progress/Dialog_seasonPass_quest.h"
+#include "shop/Dialog_chainPackage.h"
+#include "shop/Dialog_conditionShop.h"
 
 namespace orvanthal {
 namespace {
@@ -21,29 +27,51 @@ std::string text(DateTime::duration left) {
 
 std::string prefix() { return json::strUI(7002) + ": "; }
 
+bool isWindowOpen(const std::string& key) {
+    if (key == "NEXT_MONTH" || key == "NEXT_SEASONPASS") return Dialog_seasonPass::isShow;
+    if (key == "NEXT_CHAINPACKAGE") return Dialog_chainPackage::isShow;
+    if (key == "NEXT_ROUTINEEVENT") return Dialog_routineEvent::isShow;
+    if (key == "TOMORROW") return Dialog_seasonPass_quest::isShow || Dialog_routineEvent::isShow;
+    if (key == "condition_shop_id") return Dialog_conditionShop::isShow;
+    if (key == couponKey) return Dialog_input::isShow;
+    return true;
+}
+
 }  // namespace
 
 void LeftTimer::Init(engine::Text& label, std::string timeKey, int coolSeconds) {
     t_time = label;
     key = std::move(timeKey);
     cooltime = coolSeconds;
-    untilCheck = 0;
+    StartCheck();
 }
 
 void LeftTimer::update() {
     untilCheck -= engine::Clock::RealDelta();
-    if (untilCheck > 0 || !t_time) return;
+    if (untilCheck <= 0 && t_time) StartCheck();
+}
+
+void LeftTimer::StartCheck() {
     untilCheck = 0.2f;
-    Check();
+    if (!isWindowOpen(key)) {
+        if (key == couponKey) Destroy();
+        return;
+    }
+    try {
+        Check();
+    } catch (const std::exception& error) {
+        engine::Log::Error("||||||||||||||||||leftTime. StartCheck. Error: " + std::string(error.what()) +
+                           " key : " + key);
+    }
 }
 
 void LeftTimer::Check() {
     const DateTime now = states::time->getNow();
     const auto show = [&](const std::string& left) { t_time->SetText(prefix() + tool::Set_white(left)); };
     if (key == "TOMORROW") return show(text(time::GetTimeUntilTomorrow(now)));
-    if (key == "NEXT_SEASONPASS") return show(text(config_time::Get_seasonpass_leftSec()));
-    if (key == "NEXT_CHAINPACKAGE") return show(text(config_time::Get_chainPackage_leftSec()));
-    if (key == "NEXT_ROUTINEEVENT") return show(text(config_time::Get_routineEvent_leftSec()));
+    if (key == "NEXT_SEASONPASS") return show(text(Dialog_seasonPass::GetLeftSecNextSeason()));
+    if (key == "NEXT_CHAINPACKAGE") return show(text(Dialog_chainPackage::GetLeftSecNextSeason()));
+    if (key == "NEXT_ROUTINEEVENT") return show(text(Dialog_routineEvent::GetLeftSecNextSeason()));
     if (key == "NEXT_MONTH") return t_time->SetText(prefix() + text(time::GetTimeUntilNextMonth(now)));
     ShowCooldown();
 }

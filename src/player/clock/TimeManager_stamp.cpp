@@ -1,5 +1,7 @@
 #include "player/clock/TimeManager_stamp.h"
 
+#include <algorithm>
+
 #include "app/states.h"
 #include "app/tool.h"
 #include "platform/base/Log.h"
@@ -42,7 +44,9 @@ DateTime TimeManager_stamp::GetStamp(std::string_view key) { return userData_ing
 
 int TimeManager_stamp::leftSec(std::string_view key, int coolSeconds) {
     const auto left = GetStamp(key) + seconds(coolSeconds) - states::time->getNow();
-    return static_cast<int>(std::chrono::duration_cast<seconds>(left).count());
+    constexpr int64_t limit = 2'000'000'000;  // a stamp of long ago must not wrap round into the future
+    return static_cast<int>(
+        std::clamp<int64_t>(std::chrono::duration_cast<seconds>(left).count(), -limit, limit));
 }
 
 bool TimeManager_stamp::isFinish(std::string_view key, int coolSeconds) {

@@ -13,12 +13,15 @@ void UI_leftTime::Init(engine::Text& label, std::string stampKey, int coolSecond
     key = std::move(stampKey);
     cooltime = coolSeconds;
     onFinish = std::move(callback);
-    untilCheck = 0;
+    Check();
 }
 
 void UI_leftTime::update() {
     untilCheck -= engine::Clock::RealDelta();
-    if (untilCheck > 0 || !t_leftTime) return;
+    if (untilCheck <= 0 && t_leftTime) Check();
+}
+
+void UI_leftTime::Check() {
     untilCheck = 0.2f;
     if (!TimeManager_stamp::isFinish(key, cooltime)) {
         t_leftTime->SetText(TimeManager_stamp::strLeftTime(key, cooltime));

@@ -16,6 +16,8 @@ public:
     void update() override;
 
 private:
+    void Check();
+
     engine::Ref<engine::Text> t_leftTime;
     std::string key;
     int cooltime = 0;

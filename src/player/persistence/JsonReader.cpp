@@ -7,13 +7,12 @@
 
 namespace orvanthal {
 
-void JsonReader::Take(const engine::Json& json, DateTime& moment) const {
+void JsonReader::Take(const engine::Json& json, DateTime& moment) {
     moment = tool::StrTimeToDateTime(json.get<std::string>());
 }
 
-void JsonReader::Take(const engine::Json& json, Record& record) const {
-    for (const auto& [code, value] : Object(json)) {
-        const std::string name = Long(code);
+void JsonReader::Take(const engine::Json& json, Record& record) {
+    for (const auto& [name, value] : Object(json)) {
         if (value.is_boolean()) {
             record.Set(name, value.get<bool>());
         } else if (value.is_number_integer()) {
@@ -21,7 +20,7 @@ void JsonReader::Take(const engine::Json& json, Record& record) const {
         } else if (value.is_number()) {
             record.Set(name, value.get<float>());
         } else if (value.is_string()) {
-            record.Set(name, Long(value.get<std::string>()));
+            record.Set(name, value.get<std::string>());
         } else if (value.is_array()) {
             Record::Texts texts;
             Take(value, texts);
@@ -31,6 +30,14 @@ void JsonReader::Take(const engine::Json& json, Record& record) const {
             Take(value, nested);
             record.Set(name, std::move(nested));
         }
+    }
+}
+
+void JsonReader::Take(const engine::Json& json, std::map<DateTime, std::string>& map) {
+    for (const auto& [name, value] : Object(json)) {
+        std::string digits = name.substr(0, std::size("2026-01-31T23:59:00") - 1);
+        std::erase_if(digits, [](char letter) { return letter < '0' || letter > '9'; });
+        Take(value, map[tool::StrTimeToDateTime(digits)]);
     }
 }
 

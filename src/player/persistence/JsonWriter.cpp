@@ -1,11 +1,13 @@
 #include "player/persistence/JsonWriter.h"
 
+#include <algorithm>
 #include <array>
 #include <charconv>
 #include <cmath>
 #include <variant>
 
 #include "app/tool.h"
+#include "platform/json/Json.h"
 
 namespace orvanthal {
 namespace {
@@ -16,6 +18,8 @@ void addNumber(std::string& text, Number number) {
     text.append(digits.data(), std::to_chars(digits.data(), digits.data() + digits.size(), number).ptr);
     text += ',';
 }
+
+bool isAscii(char letter) { return static_cast<unsigned char>(letter) < 0x80; }
 
 bool isPlain(char letter) {
     return static_cast<unsigned char>(letter) >= 0x20 && letter != '"' && letter != '\\';
@@ -36,6 +40,12 @@ void addEscaped(std::string& text, char letter) {
 
 }  // namespace
 
+std::string JsonWriter::IsoText(DateTime moment) {
+    const std::string digits = tool::DateTimeToStr(moment);
+    return digits.substr(0, 4) + '-' + digits.substr(4, 2) + '-' + digits.substr(6, 2) + 'T' +
+           digits.substr(8, 2) + ':' + digits.substr(10, 2) + ':' + digits.substr(12, 2) + 'Z';
+}
+
 void JsonWriter::Add(int number) { addNumber(text, number); }
 void JsonWriter::Add(int64_t number) { addNumber(text, number); }
 
@@ -45,7 +55,11 @@ void JsonWriter::Add(float number) {
 }
 
 void JsonWriter::Add(std::string_view words) {
-    if (codes) words = codes->Short(words);
+    // One broken letter, as in a title that was cut, would make the whole text unreadable.
+    if (!std::all_of(words.begin(), words.end(), isAscii)) {
+        text += engine::Json(words).dump(-1, ' ', false, engine::Json::error_handler_t::replace) + ',';
+        return;
+    }
     text += '"';
     while (!words.empty()) {
         size_t plain = 0;

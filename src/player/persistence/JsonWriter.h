@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <deque>
+#include <map>
 #include <set>
 #include <string>
 #include <string_view>
@@ -9,16 +10,21 @@
 
 #include "app/DateTime.h"
 #include "platform/base/OrderedMap.h"
-#include "player/persistence/KeyTable.h"
 #include "player/store/Record.h"
 
 namespace orvanthal {
 
 // Writes the containers of the player's data as JSON. The whole store is written with every change, so this
-// goes straight to text. Words of the key table are written as their codes, names and values alike.
+// goes straight to text.
 class JsonWriter {
 public:
-    explicit JsonWriter(const KeyTable* codes = nullptr) : codes(codes) {}
+    template <class T>
+    static std::string Write(const T& value) {
+        JsonWriter writer;
+        writer.Add(value);
+        return writer.Take();
+    }
+    static std::string IsoText(DateTime moment);  // "2026-01-31T23:59:00Z"
 
     void Add(int number);
     void Add(int64_t number);
@@ -47,6 +53,7 @@ public:
     void Add(const engine::OrderedMap<T, Key>& map) {
         AddObject(map);
     }
+    void Add(const std::map<DateTime, std::string>& map) { AddObject(map); }
 
     // For objects that are written piece by piece: Open('{'), Name, Add, Name, Add, Close('}').
     void Open(char bracket) { text += bracket; }
@@ -59,6 +66,7 @@ public:
         Add(name);
         text.back() = ':';
     }
+    void Name(DateTime moment) { Name(IsoText(moment)); }
     void Name(int id) {
         text += '"';
         Add(id);
@@ -88,7 +96,6 @@ private:
         Close('}');
     }
 
-    const KeyTable* codes;
     std::string text;  // a comma follows each value; what comes next may take it back
 };
 

@@ -1,37 +1,26 @@
 #pragma once
 
 #include <initializer_list>
+#include <string>
 #include <string_view>
 #include <unordered_map>
-#include <utility>
 
 namespace orvanthal {
 
-// Long words and the two letters that stand for them in a save blob.
+// Words, and what stands in their place: the long names of the player's data and the two letters that they
+// have in a save blob.
 class KeyTable {
 public:
-    using Pairs = std::initializer_list<std::pair<std::string_view, std::string_view>>;
+    using Words = std::unordered_map<std::string_view, std::string_view>;
 
-    KeyTable(Pairs pairs) {
-        for (const auto& [word, code] : pairs) {
-            codes.emplace(word, code);
-            words.emplace(code, word);
-        }
-    }
+    KeyTable(std::initializer_list<Words::value_type> pairs) : words(pairs) {}
 
-    // A word that is not in the table stays as it is.
-    std::string_view Short(std::string_view word) const { return Look(codes, word); }
-    std::string_view Long(std::string_view code) const { return Look(words, code); }
+    KeyTable Reversed() const;
+    // Replaces each word of the table that stands between quotes, be it a name or a value.
+    std::string Apply(std::string_view json) const;
 
 private:
-    using Map = std::unordered_map<std::string_view, std::string_view>;
-    static std::string_view Look(const Map& map, std::string_view text) {
-        const auto found = map.find(text);
-        return found == map.end() ? text : found->second;
-    }
-
-    Map codes;
-    Map words;
+    Words words;
 };
 
 }  // namespace orvanthal

@@ -12,8 +12,6 @@
 namespace orvanthal {
 namespace {
 
-constexpr size_t timeLength = 14;
-
 // What the backup file of a key shall hold; nothing: no file.
 struct BackupState {
     std::optional<std::string> content;
@@ -29,16 +27,27 @@ std::filesystem::path place(std::string_view name, std::string_view type) {
 
 // Nothing when there is no such file, or none that could be loaded.
 std::optional<SaveFiles::Copy> readWhole(std::string_view key, const std::filesystem::path& file) {
-    const auto text = engine::Files::Read(file);
-    if (!text || text->size() <= timeLength) return {};
-    SaveFiles::Copy copy{text->substr(0, timeLength), text->substr(timeLength)};
-    if (!copy.blob.starts_with("|||||") || !userData_dataConverter::IsReadable(key, copy.blob)) return {};
+    std::string text;
+    try {
+        text = engine::Files::Read(file).value_or("");
+    } catch (const engine::FileError& error) {
+        engine::Log::Error(error.what());
+    }
+    const size_t blob = text.find(userData_dataConverter::prefix);
+    if (blob == 0 || blob == std::string::npos) return {};
+    SaveFiles::Copy copy{text.substr(0, blob), text.substr(blob)};
+    if (!userData_dataConverter::IsReadable(key, copy.blob)) return {};
     return copy;
 }
 
 }  // namespace
 
-std::filesystem::path SaveFiles::Folder() { return engine::Files::DataFolder() / "dataSave"; }
+std::filesystem::path SaveFiles::Folder() {
+    const std::filesystem::path folder = engine::Files::DataFolder() / "dataSave";
+    std::error_code toldByTheFirstWrite;
+    std::filesystem::create_directory(folder, toldByTheFirstWrite);
+    return folder;
+}
 
 std::filesystem::path SaveFiles::Main(std::string_view key) {
     return place("gamedata_" + std::string(key), ".json");
@@ -65,15 +74,16 @@ std::optional<SaveFiles::Copy> SaveFiles::Read(std::string_view key) {
         engine::Files::Delete(Backup(key));
         return {};
     }
-    auto newest = readWhole(key, Main(key));
-    if (!newest) engine::Files::SetAside(Main(key));
-    // After a power cut the main file may be damaged or an older one.
+    const auto main = readWhole(key, Main(key));
     const auto backup = readWhole(key, Backup(key));
-    if (backup && (!newest || backup->time > newest->time)) {
+    if (!main) engine::Files::SetAside(Main(key));
+    // After a power cut the main file may be damaged or an older one.
+    if (backup && (!main || backup->time > main->time)) {
         std::filesystem::rename(Backup(key), Main(key));  // needs no room
-        newest = backup;
+        return backup;
     }
-    return newest;
+    if (!main) throw engine::FileError("the saved \"" + std::string(key) + "\" is damaged");
+    return main;
 }
 
 bool SaveFiles::Delete(const std::string& key) {

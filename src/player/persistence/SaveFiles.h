@@ -27,7 +27,8 @@ public:
 
     // Throws engine::FileError when there is no room; the former file is then still there.
     static void Write(const std::string& key, const Copy& copy);
-    // The newest copy that can be read as a whole. A damaged main file is moved aside.
+    // The newest copy that can be read as a whole. A damaged main file is moved aside; throws when its backup
+    // is no better.
     static std::optional<Copy> Read(std::string_view key);
     static bool Delete(const std::string& key);  // whether there was a main file
 

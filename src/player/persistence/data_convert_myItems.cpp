@@ -2,7 +2,7 @@
 
 namespace orvanthal {
 
-const KeyTable& data_convert_myItems::KEYS() {
+const KeyTable& data_convert_myItems::KEYS_SAVE() {
     static const KeyTable table{
         {"hp", "HP"},
         {"atk", "AT"},
@@ -29,6 +29,11 @@ const KeyTable& data_convert_myItems::KEYS() {
         {"part_count", "PC"},
         {"equipped", "EQ"},
     };
+    return table;
+}
+
+const KeyTable& data_convert_myItems::KEYS_LOAD() {
+    static const KeyTable table = KEYS_SAVE().Reversed();
     return table;
 }
 

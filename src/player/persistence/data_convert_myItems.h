@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "player/persistence/KeyTable.h"
@@ -9,9 +10,10 @@ namespace orvanthal {
 // The two-letter names that item properties have in the save blob.
 class data_convert_myItems {
 public:
-    static const KeyTable& KEYS();
-    static std::string_view Chg_toSave(std::string_view word) { return KEYS().Short(word); }
-    static std::string_view Chg_toLoad(std::string_view code) { return KEYS().Long(code); }
+    static const KeyTable& KEYS_SAVE();
+    static const KeyTable& KEYS_LOAD();
+    static std::string Chg_toSave(std::string_view json) { return KEYS_SAVE().Apply(json); }
+    static std::string Chg_toLoad(std::string_view json) { return KEYS_LOAD().Apply(json); }
 };
 
 }  // namespace orvanthal

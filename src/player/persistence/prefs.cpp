@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <deque>
+#include <map>
 
 #include "app/compressor.h"
 #include "app/tool.h"
@@ -9,6 +10,7 @@
 #include "platform/preferences/Preferences.h"
 #include "player/persistence/JsonReader.h"
 #include "player/persistence/JsonWriter.h"
+#include "player/persistence/PropertyKinds.h"
 
 namespace orvanthal {
 namespace {
@@ -22,6 +24,7 @@ using IdMap = engine::IdMap<T>;
 template <class T>
 using List = std::vector<T>;
 using Text = std::string;
+using Kind = PropertyKinds::Kind;
 
 // The tag of each type. Types without one can't be stored.
 template <class T>
@@ -31,9 +34,7 @@ constexpr std::string_view tagOf;
 
 template <class T>
 Text toText(const T& value) {
-    JsonWriter writer;
-    writer.Add(value);
-    return writer.Take();
+    return JsonWriter::Write(value);
 }
 Text toText(const Text& value) { return value; }
 Text toText(bool value) { return value ? "T" : "F"; }
@@ -41,7 +42,7 @@ Text toText(DateTime value) { return tool::DateTimeToStr(value); }
 
 template <class T>
 T fromText(const Text& text) {
-    return JsonReader().Read<T>(text);
+    return JsonReader::Read<T>(text);
 }
 template <>
 int fromText(const Text& text) {
@@ -62,6 +63,38 @@ Text fromText(const Text& text) {
 template <>
 DateTime fromText(const Text& text) {
     return tool::StrTimeToDateTime(text);
+}
+template <>
+Map<Record> fromText(const Text& text) {
+    static const PropertyKinds kinds{
+        {{Kind::Whole, {"id", "grade_id", "level_id"}}, {Kind::Text, {"stat_type", "type"}}},
+        {{Kind::Whole, {"buff_type", "buff_amount"}}}};
+    Map<Record> records;
+    const engine::Json json = engine::Json::parse(text);
+    for (const auto& [name, record] : JsonReader::Object(json)) records.Set(name, kinds.Read(record));
+    return records;
+}
+template <>
+Map<IdMap<Record>> fromText(const Text& text) {
+    static const PropertyKinds kinds{{{Kind::Whole, {"id", "grade_id", "level_id", "part_count"}},
+                                      {Kind::Text, {"stat_type", "type", "level_reward_type"}},
+                                      {Kind::Flag, {"equipped"}}},
+                                     {{Kind::Text, {"buff_type"}}, {Kind::Whole, {"buff_id", "part_slot"}}}};
+    return kinds.ReadItems(text);
+}
+
+// The stored JSON of a map, whatever its tag.
+Text mapText(std::string_view key) { return prefs::Is(key) ? prefs::Load_string(key).at(1) : "{}"; }
+
+// Lists, flags and nested records are left out.
+Map<Text> asTexts(const Record& record) {
+    Map<Text> texts;
+    for (const auto& [name, value] : record) {
+        if (const auto* text = std::get_if<Text>(&value)) texts.Set(name, *text);
+        if (const auto* whole = std::get_if<int>(&value)) texts.Set(name, tool::StrN(*whole));
+        if (const auto* fraction = std::get_if<float>(&value)) texts.Set(name, tool::StrF3(*fraction));
+    }
+    return texts;
 }
 
 }  // namespace
@@ -105,6 +138,47 @@ std::vector<std::string> prefs::Load_string(std::string_view key) {
 bool prefs::Is(std::string_view key) { return engine::Preferences::Has(key); }
 void prefs::Del(std::string_view key) { engine::Preferences::Delete(key); }
 
+// ---- Maps with a form of their own
+
+Map<Record> prefs::Get_dicString_dicString_object(std::string_view key) {
+    tool::tshow("PREFS KEY : " + Text(key));
+    return fromText<Map<Record>>(mapText(key));
+}
+
+Map<IdMap<Record>> prefs::Get_dicString_dicInt_dicString_object(std::string_view key) {
+    return fromText<Map<IdMap<Record>>>(mapText(key));
+}
+
+IdMap<Record> prefs::Get_dicInt_dicString_object(std::string_view key) {
+    static const PropertyKinds kinds{
+        {{Kind::Whole, {"id", "grade_id", "level_id", "stat_amount"}}, {Kind::Text, {"stat_type"}}},
+        {{Kind::Whole, {"buff_type", "buff_amount"}}}};
+    tool::tshow("PREFS KEY : " + Text(key));
+    IdMap<Record> records;
+    const engine::Json json = engine::Json::parse(mapText(key));
+    for (const auto& [id, record] : JsonReader::Object(json))
+        records.Set(JsonReader::Id(id), kinds.Read(record));
+    return records;
+}
+
+void prefs::Set_dicInt_dicString_object(std::string_view key, std::string_view tag,
+                                        const IdMap<Record>& records) {
+    if (records.empty()) return Del(key);
+    IdMap<Map<Text>> texts;
+    for (const auto& [id, record] : records) texts.Set(id, asTexts(record));
+    Set_data(key, tag, texts);
+    tool::tshow("SAVE key : " + Text(key));
+}
+
+Map<DateTime> prefs::Get_dicString_dateTime(std::string_view key) {
+    return fromText<Map<DateTime>>(mapText(key));
+}
+
+void prefs::Set_dicString_dateTime(std::string_view key, const Map<DateTime>& moments) {
+    if (moments.empty()) return Del(key);
+    Set_data(key, "dic_string_string", moments);
+}
+
 // A type, and the tag under which it is stored.
 #define STORED_AS(tag, ...)                                                                \
     namespace {                                                                            \
@@ -145,5 +219,6 @@ STORED_AS("dic_string_dic_int_dic_string_int", Map<IdMap<Map<int>>>)
 STORED_AS("dic_string_dic_int_dic_string_float", Map<IdMap<Map<float>>>)
 STORED_AS("dic_string_dic_int_dic_string_string", Map<IdMap<Map<Text>>>)
 STORED_AS("dic_string_dic_int_dic_string_object", Map<IdMap<Record>>)
+STORED_AS("dic_string_dic_datetime_string", Map<std::map<DateTime, Text>>)
 
 }  // namespace orvanthal

@@ -1,74 +1,30 @@
 #include "player/persistence/userData_dataConverter.h"
 
-#include <algorithm>
 #include <functional>
 #include <stdexcept>
-#include <unordered_map>
 
 #include "app/compressor.h"
-#include "app/tool.h"
 #include "platform/base/Log.h"
 #include "player/persistence/JsonReader.h"
 #include "player/persistence/JsonWriter.h"
+#include "player/persistence/PropertyKinds.h"
 #include "player/persistence/data_convert_myItems.h"
 
 namespace orvanthal {
 namespace {
 
-constexpr std::string_view prefix = "|||||";
+using Kind = PropertyKinds::Kind;
 
 bool isItems(std::string_view key) { return key == "items" || key == "data_items"; }
 bool isProcess(std::string_view key) { return key == "process" || key == "data_process"; }
 
-// ---- Kinds of item properties
-
-enum class Kind { Whole, Fraction, Text, Flag };
-
-Kind kindOf(std::string_view property) {
-    static const std::unordered_map<std::string_view, Kind> known{
-        {"id", Kind::Whole},         {"level_id", Kind::Whole},     {"grade_id", Kind::Whole},
-        {"part_count", Kind::Whole}, {"bullet_count", Kind::Whole}, {"stone_id", Kind::Whole},
-        {"type", Kind::Text},        {"stat_type", Kind::Text},     {"level_reward_type", Kind::Text},
-        {"equipped", Kind::Flag}};
-    const auto found = known.find(property);
-    if (found != known.end()) return found->second;
-    const auto has = [&](std::string_view part) { return property.find(part) != std::string_view::npos; };
-    if (has("buff_type")) return Kind::Text;
-    return has("buff_id") || has("part_slot") ? Kind::Whole : Kind::Fraction;
-}
-
-std::string asText(const engine::Json& value) {
-    if (value.is_string()) return value.get<std::string>();
-    if (value.is_boolean()) return value.get<bool>() ? "True" : "False";
-    return value.dump();
-}
-
-bool asFlag(std::string text) {
-    std::erase(text, ' ');
-    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
-    if (text != "true" && text != "false")
-        throw std::invalid_argument("\"equipped\" is neither true nor false");
-    return text == "true";
-}
-
-int asWhole(const std::string& text) {
-    if (const int whole = tool::ToInt(text)) return whole;
-    Record fraction;  // "3.0" was written by versions that mixed up the kinds
-    fraction.Set("", tool::ToFloat(text));
-    return fraction.Int("");
-}
-
-void setProperty(Record& item, const std::string& name, const std::string& text) {
-    switch (kindOf(name)) {
-        case Kind::Whole:
-            return item.Set(name, asWhole(text));
-        case Kind::Fraction:
-            return item.Set(name, tool::ToFloat(text));
-        case Kind::Text:
-            return item.Set(name, std::string(data_convert_myItems::Chg_toLoad(text)));
-        case Kind::Flag:
-            return item.Set(name, asFlag(text));
-    }
+const PropertyKinds& itemKinds() {
+    static const PropertyKinds kinds{
+        {{Kind::Whole, {"id", "level_id", "grade_id", "part_count", "bullet_count", "stone_id"}},
+         {Kind::Text, {"type", "stat_type", "level_reward_type"}},
+         {Kind::Flag, {"equipped"}}},
+        {{Kind::Text, {"buff_type"}}, {Kind::Whole, {"buff_id", "part_slot"}}}};
+    return kinds;
 }
 
 // ---- Writing
@@ -76,10 +32,9 @@ void setProperty(Record& item, const std::string& name, const std::string& text)
 template <class T>
 void addMember(JsonWriter& save, std::string_view name, const T& field, const KeyTable* codes = nullptr) {
     if (field.empty()) return;
-    JsonWriter inner(codes);
-    inner.Add(field);
+    const std::string json = JsonWriter::Write(field);
     save.Name(name);
-    save.Add(inner.Take());
+    save.Add(codes ? codes->Apply(json) : json);
 }
 
 void addItem(JsonWriter& writer, const Record& item) {
@@ -87,7 +42,7 @@ void addItem(JsonWriter& writer, const Record& item) {
     for (const auto& [name, value] : item) {
         writer.Name(name);
         // Whole numbers that became fractions on their way would read as broken in other versions.
-        if (std::holds_alternative<float>(value) && kindOf(name) == Kind::Whole) {
+        if (std::holds_alternative<float>(value) && itemKinds().Of(name) == Kind::Whole) {
             writer.Add(item.Int(name));
         } else {
             writer.Add(value);
@@ -98,7 +53,7 @@ void addItem(JsonWriter& writer, const Record& item) {
 
 void addItems(JsonWriter& save, std::string_view name, const userData::ItemsByCategory& categories) {
     if (categories.empty()) return;
-    JsonWriter inner(&data_convert_myItems::KEYS());
+    JsonWriter inner;
     inner.Open('{');
     for (const auto& [category, items] : categories) {
         inner.Name(category);
@@ -111,7 +66,7 @@ void addItems(JsonWriter& save, std::string_view name, const userData::ItemsByCa
     }
     inner.Close('}');
     save.Name(name);
-    save.Add(inner.Take());
+    save.Add(data_convert_myItems::Chg_toSave(inner.Take()));
 }
 
 // ---- Reading: first everything into changes, then all changes at once, so that a damaged text changes
@@ -120,19 +75,19 @@ void addItems(JsonWriter& save, std::string_view name, const userData::ItemsByCa
 using Changes = std::vector<std::function<void()>>;
 
 template <class T>
-std::function<void()> replace(T& field, T value) {
+std::function<void()> assign(T& field, T value) {
     return [&field, value = std::move(value)] { field = value; };
 }
 
 template <class T>
-std::function<void()> replace(T& field, const std::string& json, const KeyTable* codes = nullptr) {
-    return replace(field, JsonReader(codes).Read<T>(json));
+std::function<void()> replace(T& field, const std::string& json) {
+    return assign(field, JsonReader::Read<T>(json));
 }
 
 std::function<void()> processChange(const std::string& member, const std::string& json) {
     if (member == "isNews") return replace(userData::data_isNews, json);
     if (member == "player_stats") {
-        return replace(userData::data_player_stats, json, &userData_dataConverter::KEYS());
+        return replace(userData::data_player_stats, userData_dataConverter::Chg_toLoad(json));
     }
     if (member == "routine_event") return replace(userData::data_routine_event, json);
     if (member == "decks") return replace(userData::data_decks, json);
@@ -147,12 +102,9 @@ std::function<void()> processChange(const std::string& member, const std::string
 }
 
 std::function<void()> itemsChange(const std::string& member, const std::string& json) {
-    if (member == "my_items")
-        return replace(userData::data_myItems, userData_dataConverter::ChgMyItemDic(json));
-    if (member == "my_items_temp") {
-        return replace(userData::data_myItems_temp, userData_dataConverter::ChgMyItemDic(json));
-    }
-    return nullptr;
+    if (member != "my_items" && member != "my_items_temp") return nullptr;
+    return assign(member == "my_items" ? userData::data_myItems : userData::data_myItems_temp,
+                  userData_dataConverter::ChgMyItemDic(data_convert_myItems::Chg_toLoad(json)));
 }
 
 Changes readChanges(std::string_view key, const std::string& saveData) {
@@ -181,7 +133,7 @@ std::string userData_dataConverter::MakeSaveData(std::string_view key) {
     } else if (isProcess(key)) {
         save.Open('{');
         addMember(save, "isNews", userData::data_isNews);
-        addMember(save, "player_stats", userData::data_player_stats, &KEYS());
+        addMember(save, "player_stats", userData::data_player_stats, &KEYS_SAVE());
         addMember(save, "routine_event", userData::data_routine_event);
         addMember(save, "decks", userData::data_decks);
         addMember(save, "enhance", userData::data_enhance);
@@ -206,7 +158,7 @@ std::string userData_dataConverter::Decompress(const std::string& text) {
 }
 
 bool userData_dataConverter::Set_loadData(std::string_view key, const std::string& saveData) {
-    if (saveData.starts_with("||||")) {
+    if (saveData.starts_with("||||")) {  // further on, the bars may be part of a post's title
         engine::Log::Error("COMPERSSED STRING");
         return false;
     }
@@ -217,8 +169,8 @@ bool userData_dataConverter::Set_loadData(std::string_view key, const std::strin
 
 bool userData_dataConverter::IsReadable(std::string_view key, const std::string& blob) {
     try {
-        readChanges(key, Decompress(blob));
-        return true;
+        const std::string save = Decompress(blob);
+        return !readChanges(key, save).empty() || save == "{}";
     } catch (const std::exception& error) {
         engine::Log::Error("a saved \"" + std::string(key) + "\" is damaged: " + error.what());
         return false;
@@ -226,25 +178,10 @@ bool userData_dataConverter::IsReadable(std::string_view key, const std::string&
 }
 
 userData::ItemsByCategory userData_dataConverter::ChgMyItemDic(const std::string& json) {
-    userData::ItemsByCategory categories;
-    const engine::Json parsed = engine::Json::parse(json);
-    for (const auto& [category, items] : JsonReader::Object(parsed)) {
-        userData::Items& known = categories[data_convert_myItems::Chg_toLoad(category)];
-        for (const auto& [uniqueId, properties] : JsonReader::Object(items)) {
-            Record& item = known[JsonReader::Id(uniqueId)];
-            for (const auto& [code, value] : JsonReader::Object(properties)) {
-                const std::string name(data_convert_myItems::Chg_toLoad(code));
-                const std::string text = asText(value);
-                setProperty(item, name, text);
-                if (name != "equipped") continue;
-                tool::tshow("::: equipped : " + text + "     type : " + category + "   id : " + uniqueId);
-            }
-        }
-    }
-    return categories;
+    return itemKinds().ReadItems(json);
 }
 
-const KeyTable& userData_dataConverter::KEYS() {
+const KeyTable& userData_dataConverter::KEYS_SAVE() {
     static const KeyTable table{
         {"level_id", "LI"},
         {"exp", "EX"},
@@ -268,6 +205,11 @@ const KeyTable& userData_dataConverter::KEYS() {
         {"is_used_my_referralcode", "RC"},
         {"is_received_referral_reward", "RR"},
     };
+    return table;
+}
+
+const KeyTable& userData_dataConverter::KEYS_LOAD() {
+    static const KeyTable table = KEYS_SAVE().Reversed();
     return table;
 }
 

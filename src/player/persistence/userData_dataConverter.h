@@ -13,6 +13,8 @@ namespace orvanthal {
 // in which long names of stats are written as two letters.
 class userData_dataConverter {
 public:
+    static constexpr std::string_view prefix = "|||||";
+
     static std::string MakeSaveData(std::string_view key);
     static std::string Get_saveData_compressed(std::string_view key);
     static std::string Decompress(const std::string& text);  // a text that isn't packed comes back as it is
@@ -22,11 +24,13 @@ public:
     // Whether a blob could be applied as a whole.
     static bool IsReadable(std::string_view key, const std::string& blob);
 
-    static userData::ItemsByCategory ChgMyItemDic(const std::string& json);
+    static userData::ItemsByCategory ChgMyItemDic(const std::string& json);  // with long names
 
-    static const KeyTable& KEYS();
-    static std::string_view Chg_toSave(std::string_view word) { return KEYS().Short(word); }
-    static std::string_view Chg_toLoad(std::string_view code) { return KEYS().Long(code); }
+    // The two-letter names of stats.
+    static const KeyTable& KEYS_SAVE();
+    static const KeyTable& KEYS_LOAD();
+    static std::string Chg_toSave(std::string_view json) { return KEYS_SAVE().Apply(json); }
+    static std::string Chg_toLoad(std::string_view json) { return KEYS_LOAD().Apply(json); }
 };
 
 }  // namespace orvanthal

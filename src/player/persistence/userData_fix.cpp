@@ -1,54 +1,166 @@
 #include "player/persistence/userData_fix.h"
 
 #include <algorithm>
-#include <array>
 
 #include "app/tool.h"
 #include "data/json_unit.h"
+#include "dialogs/Dialog_magicstones.h"
 #include "platform/base/Errors.h"
 #include "player/keys_class.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/persistence/UniqueIds.h"
 #include "player/store/userData.h"
-#include "player/store/userData_myItems_magicstone.h"
 
 namespace orvanthal {
 namespace {
 
 using Items = userData::Items;
 
-// Each repair and the stat that tells that it was done.
-struct Repair {
-    const char* flag;
-    void (*run)();
-    const char* successor = nullptr;  // the flag of a later repair that leaves nothing to do
-
-    bool IsDone() const {
-        return userData::GetValue(flag) > 0 || (successor && userData::GetValue(successor) > 0);
-    }
-    void SetDone() const { userData::SetValue(flag, 1); }
-};
-
-const char* const ownIdsFlag = "fix20260122";
-
 Items* owned(std::string_view category) { return userData::data_myItems.Find(category); }
 bool ownsSome(std::string_view category) { return owned(category) && !owned(category)->empty(); }
-bool isUnset(const char* stat) { return userData::GetValue(stat) <= 0; }
+bool isSet(const char* stat) { return userData::GetValue(stat) > 0; }
+void set(std::string_view stat) { userData::SetValue(stat, 1); }
+
+// ---- Single towers
+
+// In the old form a tower stood under its table id; in the new one that number is another tower's own id.
+Record* oldTower(int towerId) {
+    Record* tower = owned("unit") ? owned("unit")->Find(towerId) : nullptr;
+    return tower && tower->Int("id", -1) == towerId ? tower : nullptr;
+}
+
+void Fix_atisantower() {
+    if (!oldTower(18)) return;
+    owned("unit")->Erase(18);
+    tool::tshow("fixed atisantower");
+}
+
+void Fix_lifecrystal() {
+    if (!oldTower(2)) return;
+    oldTower(2)->Set("cool_produce", json_unit::cool_produce(2));
+    tool::tshow("fixed lifecrystal");
+}
+
+void Fix_arrowice() {
+    if (!oldTower(3)) return;
+    oldTower(3)->Set("ice", json_unit::ice(3));
+    tool::tshow("fixed arrow ice");
+}
+
+void Fix_enemyCountBugHouse() {
+    constexpr int bugHouse = 33;
+    if (!owned("unit")) return;
+    for (auto& [uniqueId, tower] : *owned("unit")) {
+        if (tower.Int("id", -1) != bugHouse || tower.Has("enemy_count")) continue;
+        tower.Set("enemy_count", json_unit::enemy_count(bugHouse));
+        userData::Save_items();
+    }
+}
+
+// ---- Features
+
+void unlock(const char* stat, bool isReached) {
+    if (isReached && !isSet(stat)) set(stat);
+}
+
+void Fix_unlockDeck() {
+    if (isSet("unlock_deck")) return;
+    const size_t towers = userData::Get_towerUniqueIdsAll_inMyItems().size();
+    unlock("unlock_deck", towers > 5 || ownsSome("part") || ownsSome("artifact"));
+    tool::tshow("fixed unlock deck");
+}
+
+void Fix_unlockInventory() { unlock("unlock_inventory", userData::Get_cleared_stage_id("tiny") >= 1); }
+void Fix_unlock_lifestone() { unlock("unlock_lifestone", ownsSome("magicstone")); }
+void Fix_unlock_enhance() { unlock("unlock_enhance", userData::Get_player_levelId() >= 2); }
+
+// ---- Time stamps
+
+void Fix_time() {
+    auto& stamps = userData::data_timeStamps;
+    for (auto stamp = stamps.begin(); stamp != stamps.end();) {
+        if (stamp->second == "00010101000000") {
+            tool::tshow("delete key : " + stamp->first);
+            stamp = stamps.Erase(stamp);
+        } else {
+            ++stamp;
+        }
+    }
+}
 
 // ---- Filters
 
-void switchFiltersOn(const std::string& prefix, bool hasAttributes, bool hasAll) {
-    const auto switchOn = [&](std::string_view name) { userData::SetValue(prefix + std::string(name), 1); };
-    for (const std::string& grade : keys_class::grades) switchOn(grade);
-    if (hasAttributes) {
-        for (const std::string_view attribute : userData_myItems_magicstone::slot_attributeTypes)
-            switchOn(attribute);
+template <class Names>
+void switchOn(const std::string& list, const Names& names) {
+    for (const auto& name : names) set("sortings_" + list + "_" + std::string(name));
+}
+
+std::vector<std::string> towerKeys() {
+    std::vector<std::string> keys;
+    for (const int towerId : json_unit::ids_unit) keys.push_back(json_unit::tower_key(towerId));
+    return keys;
+}
+
+void Fix_sorting_artifact() {
+    switchOn("artifact", keys_class::grades);
+    switchOn("artifact", towerKeys());
+    set("sortings_artifact_all");
+}
+
+void Fix_sorting_magicstone() {
+    switchOn("magicstone", keys_class::grades);
+    switchOn("magicstone", Dialog_magicstones::slot_attributeTypes);
+    switchOn("magicstone", towerKeys());
+    set("sortings_magicstone_all");
+}
+
+void Fix_sorting_part() {
+    switchOn("part", keys_class::grades);
+    switchOn("part", towerKeys());
+    set("sortings_part_all");
+}
+
+void Fix_sorting_tower() {
+    switchOn("tower", keys_class::grades);
+    switchOn("tower", towerKeys());
+}
+
+void Fix_sorting() {
+    if (userData::isTutorial_complete(100) || userData::isTutorial_complete(110)) return;
+    Fix_sorting_artifact();
+    Fix_sorting_magicstone();
+    Fix_sorting_part();
+    Fix_sorting_tower();
+}
+
+// ---- Slots
+
+void Check_magicstone() {
+    if (!owned("magicstone")) return;
+    for (const int stone : userData::getEquippedMagicstoneUniqueIds()) {
+        if (!userData::HasMagicstone(stone))
+            userData::SetEmpty_bySlotKey(userData::Get_slotKey_byUniqueId(stone));
     }
-    for (const int towerId : json_unit::ids_unit) switchOn(json_unit::tower_key(towerId));
-    if (hasAll) switchOn("all");
+}
+
+void Check_part() {
+    if (!userData::data_decks.Contains("part") || !owned("part")) return;
+    userData::Ids& deck = userData::Get_partUniqueIds_currentDeck();
+    for (size_t slot = 0; slot < deck.size(); ++slot) {
+        if (deck[slot] < 0 || userData::Get_partId(deck[slot]) >= 0) continue;
+        deck[slot] = -1;
+        tool::tshow("--- slot empty ; " + tool::StrN(static_cast<int>(slot)));
+    }
 }
 
 // ---- Ids
+
+bool isAlsoTemporary(std::string_view category, int uniqueId, const Record& item) {
+    const Items* waiting = userData::data_myItems_temp.Find(category);
+    const Record* twin = waiting ? waiting->Find(uniqueId) : nullptr;
+    return twin && twin->Int("id") == item.Int("id") && twin->Int("unique_id", -1) == uniqueId &&
+           item.Int("unique_id", -1) == uniqueId;
+}
 
 // Old versions kept an item under the id of its table row, so that nobody could own two.
 void giveOwnIds(std::string_view category) {
@@ -56,7 +168,8 @@ void giveOwnIds(std::string_view category) {
     if (!items) return;
     Items renewed;
     for (auto& [oldId, item] : *items) {
-        const int uniqueId = UniqueIds::newItemId();
+        // When only the flag was lost, what was taken over before keeps its id, or it would be taken twice.
+        const int uniqueId = isAlsoTemporary(category, oldId, item) ? oldId : UniqueIds::newItemId();
         item.Set("unique_id", uniqueId);
         renewed.Set(uniqueId, std::move(item));
     }
@@ -72,193 +185,129 @@ void takeFromTemporary(std::string_view category) {
     }
 }
 
-void resetDecks(const char* type, const userData::Ids& slots) {
+void Fix_myItem_tower() {
+    giveOwnIds("unit");
+    takeFromTemporary("unit");
+}
+
+void Fix_myItem_lifetower() { giveOwnIds("lifetower"); }
+
+void Fix_myItem_artifact() {
+    giveOwnIds("artifact");
+    takeFromTemporary("artifact");
+}
+
+// ---- Decks
+
+void resetDecks(const char* type, userData::Ids slots) {
     auto* decks = userData::data_decks.Find(type);
     if (!decks) return;
+    slots.resize(5, -1);
     for (int deckId = 0; deckId < 3; ++deckId) {
         if (userData::Ids* deck = decks->Find(deckId)) *deck = slots;
     }
 }
 
-userData::Ids firstTowers() {
-    userData::Ids slots = userData::Get_towerUniqueIdsAll_inMyItems();
-    slots.resize(5, -1);
-    return slots;
+void Fix_towerDeck() { resetDecks("unit", userData::Get_towerUniqueIdsAll_inMyItems()); }
+void Fix_artifactDeck() { resetDecks("artifact", {}); }
+
+void Fix_deckId() {
+    for (const char* type : {"part", "unit", "artifact"}) {
+        if (userData::selected_deckId(type) != 0) userData::Set_selected_deck_id(type, 0);
+    }
 }
 
 // ---- Life towers
 
-bool isKnownLifeTower(const Record& lifeTower) {
-    const auto& known = json_unit::ids_lifetower;
-    return lifeTower.Has("id") && std::find(known.begin(), known.end(), lifeTower.Int("id")) != known.end();
+void ResetDataLifetower() {
+    userData::data_myItems.Erase("lifetower");
+    userData::data_myItems.Set("lifetower", userData::Get_new_myLifeTowers());
+    userData::Save_items();
 }
 
-void separateLifeTowerIds() {
-    Items* lifeTowers = owned("lifetower");
-    if (!lifeTowers) return;
-    userData::Ids shared;
-    for (const auto& entry : *lifeTowers) {
-        for (const char* category : {"unit", "part", "magicstone", "artifact"}) {
-            if (!userData::HasItem(category, entry.first)) continue;
-            shared.push_back(entry.first);
-            break;
-        }
-    }
-    for (const int oldId : shared) {
-        Record lifeTower = std::move(lifeTowers->At(oldId));
-        lifeTowers->Erase(oldId);
+void Fix_lifetowerUniqueId() {
+    const auto isKnown = [](const auto& entry) {
+        const auto& known = json_unit::ids_lifetower;
+        return std::find(known.begin(), known.end(), entry.second.Int("id", -1)) != known.end();
+    };
+    const Items* lifeTowers = owned("lifetower");
+    if (!lifeTowers || !std::all_of(lifeTowers->begin(), lifeTowers->end(), isKnown)) ResetDataLifetower();
+}
+
+void Fix_duplicatedLifetowerUniqueId() {
+    for (const int oldId : userData::Get_myLifetowerIdsAll()) {
+        const bool isShared = userData::HasTowerUniqueId(oldId) || userData::HasPart(oldId) ||
+                              userData::HasMagicstone(oldId) || userData::HasArtifact(oldId);
+        if (!isShared) continue;
+        Items& lifeTowers = *owned("lifetower");
+        Record lifeTower = std::move(lifeTowers.At(oldId));
+        lifeTowers.Erase(oldId);
         const int uniqueId = UniqueIds::newItemId();
         if (lifeTower.Has("unique_id")) lifeTower.Set("unique_id", uniqueId);
-        lifeTowers->Set(uniqueId, std::move(lifeTower));
+        lifeTowers.Set(uniqueId, std::move(lifeTower));
     }
 }
 
-void addMissingBugCount() {
-    constexpr int bugHouse = 33;
-    Items* towers = owned("unit");
-    if (!towers) return;
-    bool isChanged = false;
-    for (auto& entry : *towers) {
-        Record& tower = entry.second;
-        if (tower.Int("id", -1) != bugHouse || tower.Has("enemy_count")) continue;
-        tower.Set("enemy_count", json_unit::enemy_count(bugHouse));
-        isChanged = true;
-    }
-    if (isChanged) userData::Save_items();
+void once(const char* flag, std::initializer_list<void (*)()> steps) {
+    if (isSet(flag)) return;
+    // After an error the flag stays open: the next start tries again, and the other repairs run today.
+    engine::Errors::Guard([&] { return std::string("repair ") + flag; },
+                          [&] {
+                              for (const auto step : steps) step();
+                              set(flag);
+                          });
 }
-
-const std::array<Repair, 9> repairs{{{"fix20251022", userData_fix::Fix_20251022, ownIdsFlag},
-                                     {"fix20251209", userData_fix::Fix_20251109},
-                                     {"fix20251204", userData_fix::Fix_20251204},
-                                     {"fix20251213", userData_fix::Fix_20251213},
-                                     {"fix20260120", userData_fix::Fix_20260120},
-                                     {ownIdsFlag, userData_fix::Fix_20260122},
-                                     {"fix20260210", userData_fix::Fix_20260210},
-                                     {"fix20260215", userData_fix::Fix_20260215},
-                                     {"fix20260306-3", userData_fix::Fix_20260306}}};
 
 }  // namespace
 
 engine::Task<> userData_fix::Fix() {
     SaveBatch batch;
     if (isFixed) {
-        for (const Repair& repair : repairs) repair.SetDone();
+        for (const char* flag : {FIX_20251022, FIX_20251209, FIX_20251204, FIX_20251213, FIX_20260120,
+                                 FIX_20260122, FIX_20260210, FIX_20260215, FIX_20260306}) {
+            set(flag);
+        }
         co_return;
     }
-    for (const Repair& repair : repairs) {
-        if (repair.IsDone()) continue;
-        try {
-            repair.run();
-            repair.SetDone();
-        } catch (...) {
-            // Its flag stays open: the next start tries again, and the others do their work today.
-            engine::Errors::Report(std::string("repair ") + repair.flag, std::current_exception());
-        }
-    }
+    // The items' file goes first: a game that is killed between the two repeats the repairs. The other way
+    // round it would skip them for good.
+    userData::Save_items();
+    Fix_20251022();
+    Fix_20251109();
+    Fix_20251204();
+    Fix_20251213();
+    Fix_20260120();
+    Fix_20260122();
+    Fix_20260210();
+    Fix_20260215();
+    Fix_20260306();
     userData::SaveAll();
     isFixed = true;
 }
 
 void userData_fix::Fix_20251022() {
-    Items* towers = owned("unit");
-    if (!towers) return;
-    // In the old form a tower stood under its table id; in the new one these are other towers' own ids.
-    const auto oldTower = [&](int towerId) {
-        Record* tower = towers->Find(towerId);
-        return tower && tower->Int("id", -1) == towerId ? tower : nullptr;
-    };
-    if (oldTower(18)) {
-        towers->Erase(18);
-        tool::tshow("fixed atisantower");
-    }
-    if (Record* lifeCrystal = oldTower(2)) {
-        lifeCrystal->Set("cool_produce", json_unit::cool_produce(2));
-        tool::tshow("fixed lifecrystal");
-    }
-    if (Record* iceArrow = oldTower(3)) {
-        iceArrow->Set("ice", json_unit::ice(3));
-        tool::tshow("fixed arrow ice");
-    }
+    if (!isSet(FIX_20260122)) once(FIX_20251022, {Fix_atisantower, Fix_lifecrystal, Fix_arrowice});
 }
 
 void userData_fix::Fix_20251109() {
-    const bool hasDeck =
-        userData::Get_towerUniqueIdsAll_inMyItems().size() > 5 || ownsSome("part") || ownsSome("artifact");
-    const auto unlock = [](const char* stat, bool isOpen) {
-        if (isOpen && isUnset(stat)) userData::SetValue(stat, 1);
-    };
-    unlock("unlock_deck", hasDeck);
-    unlock("unlock_inventory", userData::Get_cleared_stage_id("tiny") >= 1);
-    unlock("unlock_lifestone", ownsSome("magicstone"));
-    unlock("unlock_enhance", userData::Get_player_levelId() >= 2);
+    once(FIX_20251209, {Fix_unlockDeck, Fix_unlockInventory, Fix_unlock_lifestone, Fix_unlock_enhance});
 }
 
-void userData_fix::Fix_20251204() {
-    auto& stamps = userData::data_timeStamps;
-    for (auto stamp = stamps.begin(); stamp != stamps.end();) {
-        if (stamp->second == "00010101000000") {
-            tool::tshow("delete key : " + stamp->first);
-            stamp = stamps.Erase(stamp);
-        } else {
-            ++stamp;
-        }
-    }
-}
-
-void userData_fix::Fix_20251213() {
-    if (userData::isTutorial_complete(100) || userData::isTutorial_complete(110)) return;
-    switchFiltersOn("sortings_artifact_", false, true);
-    switchFiltersOn("sortings_magicstone_", true, true);
-    switchFiltersOn("sortings_part_", false, true);
-    switchFiltersOn("sortings_tower_", false, false);
-}
-
-void userData_fix::Fix_20260120() {
-    if (owned("magicstone")) {
-        for (const int stone : userData::getEquippedMagicstoneUniqueIds()) {
-            if (!userData::HasMagicstone(stone))
-                userData::SetEmpty_bySlotKey(userData::Get_slotKey_byUniqueId(stone));
-        }
-    }
-    if (!userData::data_decks.Contains("part") || !owned("part")) return;
-    const userData::Ids deck = userData::Get_partUniqueIds_currentDeck();
-    for (size_t slot = 0; slot < deck.size(); ++slot) {
-        if (deck[slot] < 0 || userData::HasPart(deck[slot])) continue;
-        userData::Set_partUniqueId_currentDeck(static_cast<int>(slot), -1);
-        tool::tshow("--- slot empty ; " + tool::StrN(static_cast<int>(slot)));
-    }
-}
+void userData_fix::Fix_20251204() { once(FIX_20251204, {Fix_time}); }
+void userData_fix::Fix_20251213() { once(FIX_20251213, {Fix_sorting}); }
+void userData_fix::Fix_20260120() { once(FIX_20260120, {Check_magicstone, Check_part}); }
 
 void userData_fix::Fix_20260122() {
-    giveOwnIds("unit");
-    takeFromTemporary("unit");
-    giveOwnIds("lifetower");
-    giveOwnIds("artifact");
-    takeFromTemporary("artifact");
-    resetDecks("unit", firstTowers());
-    resetDecks("artifact", userData::Ids(5, -1));
+    once(FIX_20260122,
+         {Fix_myItem_tower, Fix_myItem_lifetower, Fix_myItem_artifact, Fix_towerDeck, Fix_artifactDeck});
 }
 
-void userData_fix::Fix_20260210() {
-    const Items* lifeTowers = owned("lifetower");
-    if (lifeTowers && std::all_of(lifeTowers->begin(), lifeTowers->end(),
-                                  [](const auto& entry) { return isKnownLifeTower(entry.second); })) {
-        return;
-    }
-    userData::data_myItems.Erase("lifetower");
-    userData::data_myItems.Set("lifetower", userData::Get_new_myLifeTowers());
-    userData::Save_items();
-}
-
-void userData_fix::Fix_20260215() {
-    for (const char* type : {"part", "unit", "artifact"}) {
-        if (userData::selected_deckId(type) != 0) userData::Set_selected_deck_id(type, 0);
-    }
-}
+void userData_fix::Fix_20260210() { once(FIX_20260210, {Fix_lifetowerUniqueId}); }
+void userData_fix::Fix_20260215() { once(FIX_20260215, {Fix_deckId}); }
 
 void userData_fix::Fix_20260306() {
-    separateLifeTowerIds();
-    addMissingBugCount();
+    tool::tshow(FIX_20260306);
+    once(FIX_20260306, {Fix_duplicatedLifetowerUniqueId, Fix_enemyCountBugHouse});
 }
 
 }  // namespace orvanthal

@@ -21,10 +21,9 @@ namespace {
 using Pending = userData_io_firebase::Pending;
 
 void apply(const std::string& key, const std::string& blob) {
-    const std::string save = userData_dataConverter::Decompress(blob);
-    const bool isUsed = userData_dataConverter::Set_loadData(key, save);
     // An empty store in its place would be saved over it.
-    if (!isUsed && save != "{}") throw std::runtime_error("nothing in it can be used");
+    if (!userData_dataConverter::IsReadable(key, blob)) throw std::runtime_error("nothing in it can be used");
+    userData_dataConverter::Set_loadData(key, userData_dataConverter::Decompress(blob));
 }
 
 // Offers the server what this device has. False: the server can't be asked.
@@ -63,14 +62,15 @@ engine::Task<bool> loadFromServer(const std::string& key) {
     }
 }
 
-engine::Task<bool> loadKey(const std::string& key, const Pending* pending) {
-    try {
-        if (pending) co_return co_await mergePending(key, *pending);
-        co_return co_await loadFromServer(key);
-    } catch (...) {
-        engine::Errors::Report("loading of " + key, std::current_exception());
-        co_return false;
+engine::Task<bool> loadAllKeys() {
+    const auto pending = co_await userData_io_firebase::Load_localDataAll();
+    for (const std::string& key : userData_transfer::saveKeys) {
+        const Pending* local = pending.Find(key);
+        auto load = local ? mergePending(key, *local) : loadFromServer(key);
+        const bool isLoaded = co_await load;
+        if (!isLoaded) co_return false;
     }
+    co_return true;
 }
 
 void endRun() {
@@ -87,10 +87,13 @@ void endRun() {
 }  // namespace
 
 engine::Task<> userData_io_firebase::LoadAll_gameData() {
-    const auto pending = co_await Load_localDataAll();
-    for (const std::string& key : userData_transfer::saveKeys) {
-        const bool isLoaded = co_await loadKey(key, pending.Find(key));
-        if (isLoaded) continue;
+    bool isLoaded = false;
+    try {
+        isLoaded = co_await loadAllKeys();
+    } catch (...) {
+        engine::Errors::Report("loading of the player's data", std::current_exception());
+    }
+    if (!isLoaded) {
         endRun();
         co_return;
     }
@@ -100,11 +103,11 @@ engine::Task<> userData_io_firebase::LoadAll_gameData() {
 
 engine::Task<engine::OrderedMap<Pending>> userData_io_firebase::Load_localDataAll() {
     const auto& user = engine::Auth::CurrentUser();
-    userData_transfer::BeginLoad(user ? user->uid : "");
     engine::OrderedMap<Pending> all;
+    if (!userData_transfer::BeginLoad(user ? user->uid : "")) co_return all;
     for (const std::string& key : userData_transfer::saveKeys) {
         const auto local = userData_transfer::LoadLocal(key);
-        if (!local.blob.empty()) all.Set(key, {local.blob, tool::StrToDateTime(local.time)});
+        if (!local.time.empty()) all.Set(key, {local.blob, tool::StrToDateTime(local.time)});
     }
     co_return all;
 }

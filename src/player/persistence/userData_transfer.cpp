@@ -11,6 +11,7 @@
 #include "app/tool.h"
 #include "backend/ServerResult_handler.h"
 #include "backend/firebase_store_gameData.h"
+#include "platform/auth/Auth.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/files/Files.h"
@@ -32,7 +33,7 @@ const char* const ownerKey = "save_owner";
 // What is known of a save key in this run.
 struct KeyState {
     bool isLoaded = false;
-    int changes = 0;                         // requests to save it
+    int changes = 0;                         // requests to save it, and files written
     DateTime uploadTime = earliestDateTime;  // of the newest copy that the server has or may have
     DateTime fileTime = earliestDateTime;    // of the newest file
 };
@@ -41,6 +42,7 @@ std::map<std::string, KeyState> keyStates;
 std::string owner;  // the player whose data is in memory
 int countdown = 0;  // a running countdown that isn't the newest one has been stopped
 bool isSaveErrorShown = false;
+bool isRescuing = false;
 
 std::string currentName(std::string_view key) {
     if (key == "data_process") return "process";
@@ -76,16 +78,25 @@ DateTime nextFileTime(const std::string& key) {
     return state.fileTime = std::max({now, state.fileTime, now > state.uploadTime ? now : afterUpload});
 }
 
-// Later than every copy that was sent before.
+// Later than every copy that was sent before, and not before the file, which may outlive the upload.
 DateTime nextUploadTime(const std::string& key) {
-    DateTime& last = keyStates[key].uploadTime;
-    return last = std::max(states::time->getNow(), last + milliseconds(1));
+    KeyState& state = keyStates[key];
+    return state.uploadTime =
+               std::max({states::time->getNow(), state.uploadTime + milliseconds(1), state.fileTime});
+}
+
+// Files without a known owner count as this player's: the preferences may have been lost.
+bool areFilesForeign() {
+    const std::string known = engine::Preferences::GetText(ownerKey);
+    return !known.empty() && known != owner;
 }
 
 // Files that another player left must not become this one's.
 void claimFiles() {
     if (engine::Preferences::GetText(ownerKey) == owner) return;
-    userData_transfer::Clear_localDataAll();
+    if (areFilesForeign()) {
+        for (const std::string& key : userData_transfer::saveKeys) SaveFiles::Delete(key);
+    }
     engine::Preferences::Set(ownerKey, owner);
 }
 
@@ -94,7 +105,11 @@ void tellSaveError(const std::string& reason) {
     if (!std::exchange(isSaveErrorShown, true)) Dialog_system::Show_saveError();
 }
 
-bool writeFile(const std::string& key, const SaveFiles::Copy& copy) {
+bool writeFile(const std::string& key) {
+    const std::string time = tool::DateTimeToStr(nextFileTime(key));
+    tool::tshow("<color=orange><b>LOCAL SAVE</b></color> : " + key + " | " + time);
+    const SaveFiles::Copy copy{time, userData_dataConverter::Get_saveData_compressed(key)};
+    userData::Add_log(key, copy.time + copy.blob);
     try {
         claimFiles();
         SaveFiles::Write(key, copy);
@@ -105,14 +120,49 @@ bool writeFile(const std::string& key, const SaveFiles::Copy& copy) {
         tellSaveError(std::string("|||||||||||||||||| SAVE QUE FAIL : ") + error.what());
         return false;
     }
-    if (std::exchange(isSaveErrorShown, false)) Dialog_system::Hide_saveError();
+    ++keyStates[key].changes;  // an upload that is under way must leave this file alone
+    tool::tshow("LOCAL SAVED : " + key + " | " + time);
     return true;
 }
 
-engine::Task<> uploadAfterDelay() {
-    const int mine = ++countdown;
-    co_await engine::WaitSeconds(config_cooltime::upload_delay());
-    if (mine == countdown) co_await userData_transfer::Uploads();
+// Whether the data in memory is that of another player than the one who is signed in.
+bool isStoreForeign() {
+    const auto& user = engine::Auth::CurrentUser();
+    return user && user->uid != owner;
+}
+
+// Gives the server the key's data as it is now.
+engine::Task<ServerResult> send(std::string key) {
+    if (!maySave(key) || isStoreForeign()) co_return ServerResult::SkipSending;
+    const std::string sender = owner;
+    const int sentChanges = keyStates[key].changes;
+    const std::string blob = userData_dataConverter::Get_saveData_compressed(key);
+    const DateTime time = nextUploadTime(key);
+    const auto answer = co_await firebase_store_gameData::Set(key, blob, time);
+    // The player may be somebody else by now.
+    if (userData_transfer::isAccountLinking || owner != sender) co_return ServerResult::SkipSending;
+    if (answer.result != ServerResult::Success) co_return answer.result;
+    tool::tshow("<color=red><b> + UPLOAD DATA</b></color>. KEY : " + key + " | IS UPLOADED : True");
+    // What changed meanwhile stands in the file and in the queue until the server has it too.
+    if (keyStates[key].changes == sentChanges) {
+        userData_transfer::Clear_localData(key);
+        std::erase(userData_transfer::que, key);
+    }
+    co_return ServerResult::Success;
+}
+
+// Without room on the device the server is the one safe place. Its refusal blocks nothing here: the device
+// may still get room.
+engine::Task<> rescueToServer() {
+    const OneAtATime run{isRescuing};
+    if (!run || configs::IsNotAllowUpload_gameData()) co_return;
+    const auto waiting = userData_transfer::que;
+    bool isRefused = false;
+    for (const std::string& key : waiting) {
+        const ServerResult result = co_await send(key);
+        if (result != ServerResult::Success) isRefused = true;
+    }
+    if (isRefused) co_await engine::WaitRealSeconds(5);
 }
 
 }  // namespace
@@ -152,36 +202,45 @@ engine::Task<> userData_transfer::RunSaveQueue() {
             }
             if (isWritten || !maySave(key)) continue;
             addOnce(localSaveQueue, key);
-            Uploads().Detach();  // without room on the device the server is the one safe place
+            ++countdown;
+            rescueToServer().Detach();
             co_await engine::WaitRealSeconds(1);
         }
     }
-    if (localSaveQueue.empty()) ScheduleUpload();
+    if (isBlocked()) co_return;
+    // Not before all is written: a small file may find the room that a large one lacks.
+    if (std::exchange(isSaveErrorShown, false)) Dialog_system::Hide_saveError();
+    ScheduleUpload();
 }
 
 // Never waits, so two saves can't meet, and the file stands when it returns.
 engine::Task<bool> userData_transfer::SaveLocal(std::string key) {
     key = currentName(key);
-    if (!maySave(key)) co_return false;
-    const std::string time = tool::DateTimeToStr(nextFileTime(key));
-    tool::tshow("<color=orange><b>LOCAL SAVE</b></color> : " + key + " | " + time);
-    const SaveFiles::Copy copy{time, userData_dataConverter::Get_saveData_compressed(key)};
-    userData::Add_log(key, copy.time + copy.blob);
-    if (!writeFile(key, copy)) co_return false;
-    tool::tshow("LOCAL SAVED : " + key + " | " + time);
-    co_return true;
+    co_return maySave(key) && writeFile(key);
 }
 
 engine::Task<bool> userData_transfer::SaveLocalForce(std::string key) {
     tool::tshow("+++ save local force");
-    ++keyStates[currentName(key)].changes;
-    return SaveLocal(std::move(key));
+    const bool isWritten = co_await SaveLocal(key);
+    if (!isWritten) AddQue(key);  // tries again until there is room
+    co_return isWritten;
+}
+
+void userData_transfer::SaveAfterRefusal(const std::string& key) {
+    if (!isBlockedByServerResult) return AddQue(key);
+    if (!isAccountLinking && keyStates[key].isLoaded) writeFile(key);
 }
 
 // ---- Uploads
 
 void userData_transfer::ScheduleUpload() {
-    if (!isBlocked()) uploadAfterDelay().Detach();
+    if (!isBlocked()) UploadCountdown().Detach();
+}
+
+engine::Task<> userData_transfer::UploadCountdown() {
+    const int mine = ++countdown;
+    co_await engine::WaitSeconds(config_cooltime::upload_delay());
+    if (mine == countdown) co_await Uploads();
 }
 
 engine::Task<bool> userData_transfer::Uploads() {
@@ -215,30 +274,20 @@ engine::Task<bool> userData_transfer::Uploads() {
 engine::Task<bool> userData_transfer::Upload_firebase_currentData(std::string key) {
     key = currentName(key);
     tool::tshow("+++ UPLOAD : " + key);
-    if (!maySave(key)) co_return false;
-    const int sentChanges = keyStates[key].changes;
-    const std::string blob = userData_dataConverter::Get_saveData_compressed(key);
-    const DateTime time = nextUploadTime(key);
-    const auto answer = co_await firebase_store_gameData::Set(key, blob, time);
-    if (isAccountLinking) co_return false;  // the player may be somebody else by now
-    ServerResult_handler::Handle(answer.result);
-    if (answer.result != ServerResult::Success) co_return false;
-    tool::tshow("<color=red><b> + UPLOAD DATA</b></color>. KEY : " + key + " | IS UPLOADED : True");
-    // What changed meanwhile stands in the file and in the queue until the server has it too.
-    if (keyStates[key].changes == sentChanges) {
-        Clear_localData(key);
-        std::erase(que, key);
-    }
-    co_return true;
+    const ServerResult result = co_await send(key);
+    co_return ServerResult_handler::Handle(result) == ServerResult::Success;
 }
 
 engine::Task<> userData_transfer::ForceUpload(std::string key) {
     key = currentName(key);
     tool::tshow(tool::Set_white("+++ FORCE UPLOAD : " + key));
-    if (!maySave(key) || configs::IsNotAllowLocalSave_gameData()) co_return;
-    const bool isWritten = co_await SaveLocal(key);
-    if (!isWritten) AddQue(key);  // tries again until there is room
-    if (isWritten) co_await Upload_firebase_currentData(key);
+    bool isWritten = false;
+    if (!configs::IsNotAllowLocalSave_gameData()) isWritten = co_await SaveLocal(key);
+    if (isWritten) {
+        co_await Upload_firebase_currentData(key);
+    } else {
+        AddQue(key);  // in a battle, before the lobby or without room it takes the usual way
+    }
 }
 
 // ---- Files
@@ -248,13 +297,16 @@ userData_transfer::LocalData userData_transfer::LoadLocal(std::string_view key) 
         if (const auto copy = SaveFiles::Read(currentName(key))) return {copy->blob, copy->time};
     } catch (const std::exception& error) {
         engine::Log::Error(std::string("||||||||||||||||||LOAD QUE FAIL: ") + error.what());
+        return {"ERROR", ""};
     }
     return {};
 }
 
 bool userData_transfer::Clear_localData(std::string_view key) {
+    const std::string name = currentName(key);
+    if (name != key) engine::Log::Error("||||||||||||||||||CLEAR LOCAL DATA : " + name);
     try {
-        return SaveFiles::Delete(currentName(key));
+        return SaveFiles::Delete(name);
     } catch (const engine::FileError& error) {
         engine::Log::Error(error.what());
         return false;
@@ -278,12 +330,12 @@ std::filesystem::path userData_transfer::GetPath_saveFile_backup(std::string_vie
 
 // ---- Whose data it is, and when it may not be saved
 
-void userData_transfer::BeginLoad(const std::string& uid) {
+bool userData_transfer::BeginLoad(const std::string& uid) {
     SetNothingLoaded();
     owner = uid;
-    // Files without a known owner are this player's: the preferences may have been lost.
-    const std::string known = engine::Preferences::GetText(ownerKey);
-    if (!owner.empty() && !known.empty() && known != owner) Clear_localDataAll();
+    if (!areFilesForeign()) return true;
+    if (!owner.empty()) Clear_localDataAll();
+    return false;
 }
 
 void userData_transfer::SetNothingLoaded() {
@@ -298,6 +350,7 @@ void userData_transfer::SetLoaded(const std::string& key, DateTime serverTime) {
     KeyState& state = keyStates[key];
     state.isLoaded = true;
     state.uploadTime = serverTime;
+    state.fileTime = earliestDateTime;
 }
 
 void userData_transfer::BlockSaveAndUploadByServerResult() {
@@ -306,6 +359,7 @@ void userData_transfer::BlockSaveAndUploadByServerResult() {
     ++countdown;
 }
 
+// The files stay: the game may be killed while the player signs in.
 void userData_transfer::BeginAccountLink() {
     isAccountLinking = true;
     emptyQueues();

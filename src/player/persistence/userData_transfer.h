@@ -25,8 +25,10 @@ public:
     static engine::Task<> RunSaveQueue();
     static engine::Task<bool> SaveLocal(std::string key);
     static engine::Task<bool> SaveLocalForce(std::string key);
+    // For taking back a mark whose reward the server did not give: that refusal has blocked all other saving.
+    static void SaveAfterRefusal(const std::string& key);
 
-    static void ScheduleUpload();
+    static void ScheduleUpload();  // the delay begins anew
     // One round over all waiting keys; true when the last upload succeeded.
     static engine::Task<bool> Uploads();
     static engine::Task<bool> Upload_firebase_currentData(std::string key);
@@ -36,14 +38,16 @@ public:
         std::string blob;
         std::string time;  // "yyyyMMddHHmmss"
     };
-    // What this device holds of the key; empty when there is nothing that can be read.
+    // What this device holds of the key: empty when there is nothing, "ERROR" without a time when it is
+    // damaged.
     static LocalData LoadLocal(std::string_view key);
     static bool Clear_localData(std::string_view key);
     static void Clear_localDataAll();
 
     // Only data that was loaded may be saved: before, the store is empty, and would win over the player's
-    // copies. The files belong to the player for whom it was loaded.
-    static void BeginLoad(const std::string& uid);
+    // copies. The files belong to the player for whom it was loaded: BeginLoad tells whether that is this
+    // one, and deletes those of another.
+    static bool BeginLoad(const std::string& uid);
     static void SetLoaded(const std::string& key, DateTime serverTime);
     static void SetNothingLoaded();
 
@@ -66,6 +70,9 @@ public:
     static inline bool isUploading = false;
     static inline bool isBlockedByServerResult = false;
     static inline bool isAccountLinking = false;
+
+private:
+    static engine::Task<> UploadCountdown();
 };
 
 }  // namespace orvanthal

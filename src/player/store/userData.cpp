@@ -9,7 +9,6 @@
 #include "app/states.h"
 #include "app/tool.h"
 #include "platform/time/WorldTime.h"
-#include "player/persistence/SaveBatch.h"
 #include "player/persistence/UniqueIds.h"
 #include "player/persistence/userData_io_firebase.h"
 #include "player/persistence/userData_transfer.h"
@@ -19,22 +18,22 @@ namespace orvanthal {
 namespace {
 
 // Counters that change often: they are stored with the next change of something else.
-constexpr std::array<std::string_view, 16> unsavedKeys{"count_callnanoo",
-                                                       "count_call_firebase",
-                                                       "count_battle",
-                                                       "count_purchase",
-                                                       "count_log",
-                                                       "count_watch_ad",
-                                                       "count_openbox",
-                                                       "count_openbox_magicstone",
-                                                       "pity_id_openbox_unit",
-                                                       "count_openbox_magicstone_special",
-                                                       "count_openbox_part",
-                                                       "count_openbox_part_special",
-                                                       "count_openbox_unit",
-                                                       "count_sweep",
-                                                       "count_2xad",
-                                                       "playtime"};
+constexpr std::array<std::string_view, 16> ignoreKeysToAddQue{"count_callnanoo",
+                                                              "count_call_firebase",
+                                                              "count_battle",
+                                                              "count_purchase",
+                                                              "count_log",
+                                                              "count_watch_ad",
+                                                              "count_openbox",
+                                                              "count_openbox_magicstone",
+                                                              "pity_id_openbox_unit",
+                                                              "count_openbox_magicstone_special",
+                                                              "count_openbox_part",
+                                                              "count_openbox_part_special",
+                                                              "count_openbox_unit",
+                                                              "count_sweep",
+                                                              "count_2xad",
+                                                              "playtime"};
 
 std::string changedCase(std::string_view key, int (*change)(int)) {
     std::string text(key);
@@ -51,7 +50,8 @@ bool isCountedInBattle(std::string_view key) {
 }
 
 bool needsSave(std::string_view key) {
-    if (std::find(unsavedKeys.begin(), unsavedKeys.end(), key) != unsavedKeys.end()) return false;
+    if (std::find(ignoreKeysToAddQue.begin(), ignoreKeysToAddQue.end(), key) != ignoreKeysToAddQue.end())
+        return false;
     return !states::isIngamePlay || !isCountedInBattle(key);
 }
 
@@ -122,8 +122,7 @@ engine::Task<> userData::Reload() {
     data_collection.Clear();
     data_myItems.Clear();
     data_myItems_temp.Clear();
-    // Ids of the former account would stay taken, and the next new item would replace one of this account.
-    UniqueIds::usingIds_item.clear();
+    UniqueIds::usingIds_item.clear();  // the load collects those of this account
     co_await Load_gameDataAll();
     Waiting::Hide();
 }

@@ -12,6 +12,8 @@
 
 namespace orvanthal {
 
+using Item_record = Record;  // an owned item: "type", "id", "unique_id", and what its kind has
+
 // Everything that belongs to the player, in memory for the whole run: stats, items, decks, time stamps,
 // quests, and the settings of this device. Changed in place from everywhere. Operations that change a stat
 // queue its save themselves unless they say otherwise; after a change in place call Save_process or
@@ -19,7 +21,7 @@ namespace orvanthal {
 class userData {
 public:
     using Ids = std::vector<int>;
-    using Items = engine::IdMap<Record>;  // by unique id
+    using Items = engine::IdMap<Item_record>;  // by unique id
     using ItemsByCategory =
         engine::OrderedMap<Items>;  // "unit", "lifetower", "artifact", "part", "magicstone"
     using Decks = engine::OrderedMap<engine::IdMap<Ids>>;  // by type and deck id: slots, -1 for an empty one
@@ -115,7 +117,7 @@ public:
     static int Get_towerUniqueId_inCurrentDeck(int slot);
     static void Set_towerUniqueId_toCurrentDeck(int slot, int uniqueId);
     static void SetDeck_defaultUnit();
-    static Ids Get_partUniqueIds_currentDeck();
+    static Ids& Get_partUniqueIds_currentDeck();  // for an empty deck five slots that are not stored
     static void Set_partUniqueId_currentDeck(int slot, int uniqueId);
     static Ids& Get_artifactUniqueIds_currentDeck();
     static int Get_artifactId_currentDeck(int slot);
@@ -273,22 +275,23 @@ public:
     static void Add_rewardedId_routineEvent(int id) { data_routine_event.push_back(id); }
     static void Clear_rewardedIds_routineEvent() { data_routine_event.clear(); }
 
-    // ---- Marks of new items; inventory "temp" is the temporary one. No saves.
+    // ---- Marks of new items; inventory "temp" is the temporary one. No saves. These sets, and those of the
+    // days below, are live; a missing one gives an empty one that is not stored.
     static std::string Get_isNewKey(std::string_view itemType, std::string_view inventory = "");
     static bool IsNew(std::string_view itemType, std::string_view inventory = "");
-    static std::set<int> Get_isNewIds(std::string_view itemType, std::string_view inventory = "");
+    static std::set<int>& Get_isNewIds(std::string_view itemType, std::string_view inventory = "");
     static void Add_isNew(std::string_view itemType, int id, std::string_view inventory = "");
     static void Clear_isNew(std::string_view itemType, std::string_view inventory = "");
 
     // ---- Days already claimed of the 30-day package and of the event purchase.
-    static std::set<int> Get_rewardedDays_package_2();
+    static std::set<int>& Get_rewardedDays_package_2();
     static void Add_rewardedDays_package_2(int day);
     static void RemoveAll_rewardedDays_package_2();
-    static std::set<int> Get_rewardedDays_eventPurchase();
+    static std::set<int>& Get_rewardedDays_eventPurchase();
     static void Add_rewardedDay_eventPurchase(int day);
     static void Remove_rewardedDay_eventPurchase(int day);
     static void RemoveAll_rewardedDays_eventPurchase();
-    static void SetFinish_rewardedDays_eventPurchase();
+    static void SetFinish_rewardedDays_eventPurchase();  // queues no save
 
     // ---- Flags.
     static bool is_reported_feedback();

@@ -53,7 +53,7 @@ engine::Task<> userData::Load_system() {
     }
     if (const auto history = prefs::Get_data<std::string>("data_log")) {
         try {
-            logs = JsonReader().Read<decltype(logs)>(compressor::DecompressString(*history));
+            logs = JsonReader::Read<decltype(logs)>(compressor::DecompressString(*history));
         } catch (const std::exception& error) {
             engine::Log::Error(std::string("the save history is damaged: ") + error.what());
         }
@@ -69,13 +69,9 @@ void userData::Save_system() {
 
 // The history holds up to 200 save games: packing it would stall a frame.
 engine::Task<> userData::Save_logs() {
-    const auto pack = [history = logs] {
-        JsonWriter writer;
-        writer.Add(history);
-        return compressor::CompressString(writer.Take());
-    };
+    const auto pack = [history = logs] { return compressor::CompressString(JsonWriter::Write(history)); };
     const std::string packed = co_await engine::WorkQueue::Shared().Run(pack);
-    prefs::Set_data("data_log", "string", packed);
+    keep("the save history", [&] { prefs::Set_data("data_log", "string", packed); });
 }
 
 engine::Task<Texts> userData::Get_default() {
@@ -97,10 +93,7 @@ void userData::Set_sysValue(std::string_view key, std::string value) { data_sys.
 void userData::Clear_sysValue(std::string_view key) { data_sys.Erase(key); }
 
 void userData::Show_systemlog() {
-    for (const auto& [key, value] : data_sys) {
-        tool::tshow(" --- key : " + key);
-        tool::tshow(" --- value : " + value);
-    }
+    for (const auto& [key, value] : data_sys) tool::tshow(" --- key : " + key + " --- value : " + value);
 }
 
 std::string userData::language() {
@@ -152,9 +145,7 @@ void userData::Load_info_account() {
 }
 
 engine::Task<> userData::Save_info_account() {
-    JsonWriter writer;
-    writer.Add(info_account);
-    keep("the account", [&] { engine::Preferences::Set("info_account", writer.Take()); });
+    keep("the account", [] { engine::Preferences::Set("info_account", JsonWriter::Write(info_account)); });
     tool::tshow("userInfo local Saved.");
     co_return;
 }

@@ -26,9 +26,11 @@ int directStat(std::string_view key, int otherwise) {
 std::string withId(const char* key, int id) { return key + std::to_string(id); }
 std::string withName(const char* key, std::string_view name) { return key + std::string(name); }
 
-std::set<int> markedIds(std::string_view key) {
-    const std::set<int>* ids = userData::data_isNews.Find(key);
-    return ids ? *ids : std::set<int>{};
+std::set<int>& markedIds(std::string_view key) {
+    if (std::set<int>* ids = userData::data_isNews.Find(key)) return *ids;
+    static std::set<int> none;
+    none.clear();
+    return none;
 }
 
 }  // namespace
@@ -234,7 +236,7 @@ bool userData::IsNew(std::string_view itemType, std::string_view inventory) {
     return !Get_isNewIds(itemType, inventory).empty();
 }
 
-std::set<int> userData::Get_isNewIds(std::string_view itemType, std::string_view inventory) {
+std::set<int>& userData::Get_isNewIds(std::string_view itemType, std::string_view inventory) {
     return markedIds(Get_isNewKey(itemType, inventory));
 }
 
@@ -248,7 +250,7 @@ void userData::Clear_isNew(std::string_view itemType, std::string_view inventory
 
 // ---- Days already claimed
 
-std::set<int> userData::Get_rewardedDays_package_2() { return markedIds(packageDays); }
+std::set<int>& userData::Get_rewardedDays_package_2() { return markedIds(packageDays); }
 
 void userData::Add_rewardedDays_package_2(int day) {
     data_isNews[packageDays].insert(day);
@@ -260,7 +262,7 @@ void userData::RemoveAll_rewardedDays_package_2() {
     Save_process();
 }
 
-std::set<int> userData::Get_rewardedDays_eventPurchase() { return markedIds(purchaseDays); }
+std::set<int>& userData::Get_rewardedDays_eventPurchase() { return markedIds(purchaseDays); }
 
 void userData::Add_rewardedDay_eventPurchase(int day) {
     data_isNews[purchaseDays].insert(day);
@@ -276,10 +278,7 @@ void userData::RemoveAll_rewardedDays_eventPurchase() {
     if (data_isNews.Erase(purchaseDays)) Save_process();
 }
 
-void userData::SetFinish_rewardedDays_eventPurchase() {
-    data_isNews.Set(purchaseDays, {6});
-    Save_process();
-}
+void userData::SetFinish_rewardedDays_eventPurchase() { data_isNews.Set(purchaseDays, {6}); }
 
 // ---- Flags
 

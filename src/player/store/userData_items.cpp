@@ -36,13 +36,12 @@ bool isInAnyDeck(std::string_view deckType, int uniqueId) {
            });
 }
 
-void requireProperties(const Record& lifeTower) {
+void logMissingProperties(const Record& lifeTower) {
     std::string properties;
     for (const auto& [name, value] : lifeTower) properties += (properties.empty() ? "" : ", ") + name;
-    for (const char* name : {"type", "id", "unique_id"}) {
-        if (lifeTower.Has(name)) continue;
-        engine::Log::Error("+++ no lifetower " + std::string(name) + " : " + properties);
-    }
+    if (!lifeTower.Has("type")) engine::Log::Error("+++ no lifetower type : " + properties);
+    if (!lifeTower.Has("id")) engine::Log::Error("+++ no lifetower id : " + properties);
+    if (!lifeTower.Has("unique_id")) engine::Log::Error("+++ no lifetower unique id : " + properties);
 }
 
 }  // namespace
@@ -117,7 +116,7 @@ Record* userData::GetDefaultTowerStats(int uniqueId) {
 Record& userData::lifetower_stats(int uniqueId) {
     if (!HasLifeTowerUniqueId(uniqueId)) engine::Log::Error("+++ no lifetower unique id");
     Record& lifeTower = itemAt("lifetower", uniqueId);
-    requireProperties(lifeTower);
+    logMissingProperties(lifeTower);
     const int id = lifeTower.Int("id");
     const auto take = [&](std::string_view stat, float value) {
         if (value > 0) lifeTower.Set(stat, value);
@@ -215,9 +214,11 @@ void userData::SetDeck_defaultUnit() {
     if (deck.size() < deckSize) deck.resize(deckSize, -1);
 }
 
-userData::Ids userData::Get_partUniqueIds_currentDeck() {
-    const Ids& deck = data_decks["part"][selected_deckId("part")];
-    return deck.empty() ? emptyDeck : deck;
+userData::Ids& userData::Get_partUniqueIds_currentDeck() {
+    Ids& deck = data_decks["part"][selected_deckId("part")];
+    if (!deck.empty()) return deck;
+    static Ids none;
+    return none = emptyDeck;
 }
 
 void userData::Set_partUniqueId_currentDeck(int slot, int uniqueId) {

@@ -4,12 +4,14 @@
 #include <stdexcept>
 
 #include "data/json_magicstone.h"
+#include "dialogs/Dialog_magicstones.h"
 #include "player/store/userData_myItems.h"
 #include "player/store/userData_playerStats.h"
 
 namespace orvanthal {
 namespace {
 
+constexpr auto& slot_attributeTypes = Dialog_magicstones::slot_attributeTypes;
 constexpr int stoneSlots = 5;
 
 std::string slotKeyOf(int towerSlot, int stoneSlot) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "player/store/userData.h"
 
 namespace orvanthal {
@@ -10,9 +8,6 @@ namespace orvanthal {
 // an attribute and five stone slots; a slot key names both ("2_4"). Changes queue no save.
 class userData_myItems_magicstone {
 public:
-    static constexpr std::array<std::string_view, 6> slot_attributeTypes{"fire",   "ice",   "air",
-                                                                         "nature", "light", "spirit"};
-
     static void RemoveMagicstoneUniqueId_inInventory(int uniqueId);
     static int GetMagicstoneId_byUniqueId(int uniqueId);  // -1 when missing
     static userData::Ids getMagicstoneUniqueIds_inMyItems();

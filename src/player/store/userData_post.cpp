@@ -1,25 +1,11 @@
 #include "player/store/userData_post.h"
 
-#include <array>
-#include <cstdio>
-
 #include "app/config_limit.h"
 #include "app/tool.h"
+#include "player/persistence/JsonWriter.h"
 #include "player/store/userData.h"
 
 namespace orvanthal {
-namespace {
-
-// As JSON writes dates: "2026-01-31T00:00:00Z".
-std::string isoDate(DateTime day) {
-    const std::chrono::year_month_day date{std::chrono::floor<std::chrono::days>(day)};
-    std::array<char, 32> text;
-    std::snprintf(text.data(), text.size(), "%04d-%02u-%02uT00:00:00Z", static_cast<int>(date.year()),
-                  static_cast<unsigned>(date.month()), static_cast<unsigned>(date.day()));
-    return text.data();
-}
-
-}  // namespace
 
 void userData_post::Add_consume(const std::string& title, DateTime day, const std::vector<Record>& rewards) {
     tool::tshow("------- title : " + title);
@@ -31,7 +17,7 @@ void userData_post::Add_consume(const std::string& title, DateTime day, const st
         tool::tshow(">>>>>>>>>>>>>>>>>>>> add consume : " + texts.back());
     }
     Record row;
-    row.Set("date", isoDate(day));
+    row.Set("date", JsonWriter::IsoText(day));
     row.Set("title", title);
     row.Set("rewards", std::move(texts));
 

@@ -1,6 +1,7 @@
 #include "player/wallet/Resource.h"
 
 #include <algorithm>
+#include <limits>
 #include <optional>
 
 #include "account/anal.h"
@@ -19,6 +20,7 @@
 #include "platform/ui/Text.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/clock/userData_ingame.h"
+#include "player/persistence/userData_transfer.h"
 #include "player/store/Record.h"
 #include "player/wallet/Resource_code.h"
 #include "player/wallet/Turns.h"
@@ -26,6 +28,8 @@
 
 namespace orvanthal {
 namespace {
+
+using Resource_log_record = Record;
 
 const char* const chargeStamp = "LASTTIME_STONEDEATH_CHARGED_TIME";
 
@@ -45,8 +49,16 @@ engine::Task<std::optional<int>> read(std::string key) {
     co_return amount.value;
 }
 
-Record change(const char* type, const std::string& key, int delta, int before, int after,
-              const std::string& source) {
+// Stops at the largest amount instead of turning into a debt.
+int sum(int64_t amount, int64_t difference) {
+    using Limits = std::numeric_limits<int>;
+    return static_cast<int>(std::clamp<int64_t>(amount + difference, Limits::min(), Limits::max()));
+}
+
+bool isSavingBlocked() { return userData_transfer::isBlockedByServerResult; }
+
+Resource_log_record change(const char* type, const std::string& key, int delta, int before, int after,
+                           const std::string& source) {
     Record record;
     record.Set("type", type);
     record.Set("value", key);
@@ -58,7 +70,7 @@ Record change(const char* type, const std::string& key, int delta, int before, i
 }
 
 void noteGain(const std::string& key, int value, int before, const std::string& source, int player_level) {
-    Record record = change("source", key, value, before, before + value, source);
+    Record record = change("source", key, value, before, sum(before, value), source);
     record.Set("player_level", player_level < 0 ? "" : tool::StrN(player_level));
     nimbo_service::Track({record});
 }
@@ -85,9 +97,10 @@ void note(const std::vector<Record>& records) {
 
 // Writes several amounts at once and notes what changed.
 engine::Task<bool> putAll(Resource::Amounts amounts, std::vector<Record> records) {
+    if (amounts.empty()) co_return true;
     const ServerResult result = co_await firebase_store::PutAll(amounts);
     if (ServerResult_handler::IsFailOrError(result)) co_return false;
-    note(records);
+    if (!records.empty()) note(records);
     for (const auto& entry : amounts) co_await Resource::SetUI(entry.first);
     co_return true;
 }
@@ -116,14 +129,14 @@ engine::Task<bool> Resource::Decrease(std::string key, int value, std::string so
     const auto turn = co_await turns.Take();
     const BusyOverlay overlay;
     const auto before = co_await read(key);
-    if (!before) co_return false;
-    const auto changed = co_await firebase_store::DecreaseResource(key, value);
-    if (ServerResult_handler::IsFailOrError(changed.result)) co_return false;
-    // From here on death stones come back: their time begins now.
+    if (!before || isSavingBlocked()) co_return false;
+    // From here on death stones come back: their time begins now, or a killed game would get them at once.
     if (key == "stone_death" && *before >= config_limit::stone_death_max)
         TimeManager_stamp::Check(chargeStamp, 0);
+    const auto changed = co_await firebase_store::DecreaseResource(key, value);
+    if (ServerResult_handler::IsFailOrError(changed.result)) co_return false;
     co_await SetUI(key);
-    note({change("sink", key, value, *before, *before - value, source)});
+    note({change("sink", key, value, *before, sum(*before, -int64_t{value}), source)});
     co_return true;
 }
 
@@ -135,8 +148,8 @@ engine::Task<bool> Resource::IncreaseAll(Amounts amounts, std::string source) {
     for (const auto& [key, amount] : amounts) {
         const auto before = co_await read(key);
         if (!before) co_return false;
-        result.Set(key, *before + amount);
-        records.push_back(change("source", key, amount, *before, *before + amount, source));
+        const int after = result.Set(key, sum(*before, amount));
+        records.push_back(change("source", key, amount, *before, after, source));
     }
     co_return co_await putAll(result, records);
 }
@@ -148,7 +161,7 @@ engine::Task<bool> Resource::DecreaseAll(std::vector<std::string> keys, std::str
     std::vector<Record> records;
     for (const std::string& key : keys) {
         const auto before = co_await read(key);
-        if (!before) co_return false;
+        if (!before || isSavingBlocked()) co_return false;
         result.Set(key, 0);
         records.push_back(change("sink", key, *before, *before, 0, source));
     }
@@ -193,7 +206,7 @@ engine::Task<> Resource::ChargeDeathstone_byTime() {
     if (!run) co_return;
     const auto turn = co_await turns.Take();
     const auto current = co_await read("stone_death");
-    if (!current || *current >= config_limit::stone_death_max) co_return;
+    if (!current || isSavingBlocked() || *current >= config_limit::stone_death_max) co_return;
     const int left = TimeManager_stamp::leftSec(chargeStamp, config_cooltime::charge_deathstone);
     if (left >= 0) co_return;
     const int count = -left / config_cooltime::charge_deathstone + 1;
@@ -203,7 +216,9 @@ engine::Task<> Resource::ChargeDeathstone_byTime() {
     const DateTime formerStamp = TimeManager_stamp::GetStamp(chargeStamp);
     TimeManager_stamp::Check(chargeStamp, remainder);
     const bool isGiven = co_await increase("stone_death", grant, "timecharge_stone_death", -1);
-    if (!isGiven) userData_ingame::SetDateTimeStamp(chargeStamp, formerStamp);
+    if (isGiven) co_return;
+    userData_ingame::SetDateTimeStamp(chargeStamp, formerStamp);
+    userData_transfer::SaveAfterRefusal("process");
 }
 
 engine::Task<> Resource::Charge_full() {
@@ -223,10 +238,8 @@ engine::Task<> Resource::Charge_full() {
         if (*current < target) refilled.Set(key, target);
     }
     const std::vector<Record> unnoted;
-    if (!refilled.empty()) {
-        const bool isPaid = co_await putAll(refilled, unnoted);
-        if (!isPaid) co_return;
-    }
+    const bool isWritten = co_await putAll(refilled, unnoted);
+    if (!isWritten) co_return;
     co_await SetUI_all();
     if (Lobby_map::isShow) Lobby_map::SetUI_btns();
 }

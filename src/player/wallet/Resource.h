@@ -26,7 +26,8 @@ public:
     static engine::Task<bool> IsEnough(std::string key, int amount);
 
     // Each tells whether the change was made: give nothing for a payment that was not. Whether the player has
-    // enough is for the caller to check before.
+    // enough is for the caller to check before. No payment is taken once saving is blocked: what it buys
+    // would be lost.
     static engine::Task<bool> Increase(std::string key, int value, std::string source, int player_level = -1);
     static engine::Task<bool> Decrease(std::string key, int value, std::string source);
     static engine::Task<bool> IncreaseAll(Amounts amounts, std::string source);
@@ -48,6 +49,7 @@ public:
     // The buttons of the resource bar, and the shop's row to which they lead (Resource_shop.cpp).
     static void Press_chargeGem();
     static void Press_chargeDiamond();
+    static void Press_chargeDeathstone();
     static void FitContent(engine::Node& target);  // a row of the shop's diamond list
 
     static bool is_cache() { return !cache_resource.empty(); }

@@ -7,6 +7,7 @@
 #include "platform/ui/LayoutPass.h"
 #include "platform/ui/ScrollView.h"
 #include "player/wallet/Resource.h"
+#include "shop/Dialog_chargeStoneDeath.h"
 #include "shop/Lobby_shop.h"
 
 namespace orvanthal {
@@ -31,6 +32,7 @@ bool Resource::WireButtons() {
 
 void Resource::Press_chargeGem() { openShopAt("tap_gem"); }
 void Resource::Press_chargeDiamond() { openShopAt("tap_diamond"); }
+void Resource::Press_chargeDeathstone() { Dialog_chargeStoneDeath::Show(); }
 
 void Resource::FitContent(engine::Node& target) {
     engine::LayoutPass::Run();

@@ -108,6 +108,8 @@ TEST_F(ClockTest, RepairsImpossibleStamps) {
     EXPECT_EQ(TimeManager_stamp::GetStamp("good"), at(2026, 1, 5, 12));
     EXPECT_EQ(TimeManager_stamp::leftSec("good", 12 * 3600 + 7), 7);
     EXPECT_TRUE(TimeManager_stamp::isFinish("good", 12 * 3600));
+    userData::data_timeStamps.Set("ancient", "19500101000000");
+    EXPECT_TRUE(TimeManager_stamp::isFinish("ancient", 600));
 }
 
 TEST_F(ClockTest, KnowsWhetherTheResetsHaveRun) {

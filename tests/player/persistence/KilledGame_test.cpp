@@ -3,11 +3,13 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <cstdio>
 #include <map>
 #include <random>
 
 #include "app/configs.h"
+#include "platform/base/Log.h"
 #include "platform/device/Network.h"
 #include "player/PlayerTest.h"
 #include "player/persistence/UniqueIds.h"
@@ -19,7 +21,8 @@ namespace {
 struct Memory {
     int seenItems, begunItems;
     int seenExp, begunExp;
-    bool isPlaying;
+    std::atomic<int> steps;  // of this run; the first is the load
+    std::atomic<bool> isWaitingForItsEnd;
     char failure[300];
 };
 
@@ -27,19 +30,25 @@ struct Memory {
 class Run : public PlayerTest {
 public:
     static void Begin(const std::filesystem::path& data, Memory& memory, unsigned seed) {
+        engine::Log::SetQuiet(true);
         Boot(data);
         configs::UPLOAD_DELAY_SEC = 0.1f;
+        ++memory.steps;
         Play();
-        Check(memory);
-        memory.isPlaying = true;
-        std::minstd_rand random(seed);
-        if (random() % 4 == 0) engine::Network::SetCut(true);
-        while (!states::openedWindows.Contains("dialog_system")) Change(memory, random() % 6);
-        pause();  // the player looks at the error message
+        if (IsWhole(memory)) {
+            std::mt19937 random(seed);
+            while (!states::openedWindows.Contains("dialog_system")) {
+                ++memory.steps;
+                if (random() % 60 == 0) engine::Network::SetCut(true);
+                Change(memory, random() % 7);
+            }
+        }
+        memory.isWaitingForItsEnd = true;  // the player looks at the error message
+        pause();
     }
 
 private:
-    static void Check(Memory& memory) {
+    static bool IsWhole(Memory& memory) {
         std::map<int, int> copies;
         int items = 0;
         if (const auto* parts = userData::data_myItems.Find("part")) {
@@ -56,13 +65,13 @@ private:
             items <= memory.begunItems && exp >= memory.seenExp && exp <= memory.begunExp) {
             memory.begunItems = items;
             memory.begunExp = exp;
-            return;
+            return true;
         }
         std::snprintf(memory.failure, sizeof memory.failure,
                       "loaded %d, %d items (%d seen, %d begun), exp %d (%d seen, %d begun)",
                       states::gameDataStatus() == GameDataStatus::Loaded, items, memory.seenItems,
                       memory.begunItems, exp, memory.seenExp, memory.begunExp);
-        pause();
+        return false;
     }
 
     static void Change(Memory& memory, unsigned kind) {
@@ -76,7 +85,7 @@ private:
             userData::SetValue("exp", ++memory.begunExp);
             memory.seenExp = memory.begunExp;
         } else if (kind == 4) {
-            userData::Upload_items_force().Detach();
+            (memory.steps % 2 ? userData::Upload_items_force() : userData::Upload_process_force()).Detach();
         } else {
             engine::Loop::Step(0.02f);
         }
@@ -92,16 +101,21 @@ TEST(KilledGame, LosesNothingAndHasNothingTwice) {
     auto& memory = *new (shared) Memory{};
     std::minstd_rand random(7);
     for (int run = 0; run < 30; ++run) {
-        memory.isPlaying = false;
+        memory.steps = 0;
+        memory.isWaitingForItsEnd = false;
         const pid_t game = fork();
         if (game == 0) {
             Run::Begin(folder.path / "data", memory, static_cast<unsigned>(run) + 1);
             _exit(0);
         }
-        // Some are killed while they still load.
+        // Some are killed while they still load, the others somewhere in one of their steps.
         const bool isKilledEarly = run % 3 == 2;
-        while (!isKilledEarly && !memory.isPlaying && memory.failure[0] == 0) usleep(1000);
-        usleep(static_cast<useconds_t>(random() % 60000));
+        const int lastStep = isKilledEarly ? 1 : 10 + static_cast<int>(random() % 40);
+        while (memory.steps < lastStep && !memory.isWaitingForItsEnd) {
+            ASSERT_EQ(waitpid(game, nullptr, WNOHANG), 0) << "the game crashed in run " << run;
+            usleep(200);
+        }
+        usleep(static_cast<useconds_t>(random() % (isKilledEarly ? 60000 : 3000)));
         kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
         ASSERT_STREQ(memory.failure, "") << "in run " << run;

@@ -1,6 +1,7 @@
 #include "player/persistence/userData_dataConverter.h"
 
 #include "player/PlayerTest.h"
+#include "player/persistence/data_convert_myItems.h"
 
 namespace orvanthal {
 namespace {
@@ -85,8 +86,8 @@ TEST(SaveBlob, HasItsFixedForm) {
 }
 
 TEST(SaveBlob, ReadsNumbersFromTexts) {
-    const auto items = Converter::ChgMyItemDic(
-        R"({"unit":{"7":{"GI":"2","unique_id":7,"AT":"1,5","level_id":"x","TY":"AT","EQ":" TRUE ","id":3.0}}})");
+    const auto items = Converter::ChgMyItemDic(data_convert_myItems::Chg_toLoad(
+        R"({"unit":{"7":{"GI":"2","unique_id":7,"AT":"1,5","level_id":"x","TY":"AT","EQ":" TRUE ","id":3.0}}})"));
     const Record& item = items.At("unit").At(7);
     EXPECT_EQ(item.Int("grade_id"), 2);
     EXPECT_EQ(item.Float("atk"), 1.5f);
@@ -94,6 +95,13 @@ TEST(SaveBlob, ReadsNumbersFromTexts) {
     EXPECT_EQ(item.Text("type"), "atk");
     EXPECT_TRUE(item.Bool("equipped"));
     EXPECT_EQ(item.Int("id"), 3);
+}
+
+TEST(SaveBlob, StaysReadableWithABrokenLetterInIt) {
+    Record post;
+    post.Set("title", std::string("한국어").substr(0, 4));
+    userData::data_post = {post};
+    EXPECT_TRUE(Converter::IsReadable("process", Converter::Get_saveData_compressed("process")));
 }
 
 TEST(SaveBlob, ChangesNothingWhenAnyOfItIsDamaged) {

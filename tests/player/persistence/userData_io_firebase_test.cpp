@@ -1,9 +1,11 @@
 #include "player/persistence/userData_io_firebase.h"
 
+#include "app/compressor.h"
 #include "backend/firebase_store_gameData.h"
 #include "platform/device/Network.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/preferences/Preferences.h"
+#include "platform/tasks/WorkQueue.h"
 #include "player/PlayerTest.h"
 #include "player/persistence/UniqueIds.h"
 #include "player/persistence/userData_dataConverter.h"
@@ -107,6 +109,54 @@ TEST_F(LoadingTest, SparesTheCloudCopyFromADamagedFile) {
     Play();
     EXPECT_EQ(userData::GetValue("exp"), 8);  // from the cloud
     EXPECT_EQ(states::gameDataStatus(), GameDataStatus::Loaded);
+}
+
+TEST_F(LoadingTest, ReadsAFileWhateverBecameOfIt) {
+    Play();
+    userData::SetValue("exp", 8);
+    const std::string blob = Transfer::LoadLocal("process").blob;
+    Transfer::Clear_localDataAll();
+    while (engine::WorkQueue::InFlight() > 0) Frames(1);
+    const struct {
+        std::string content, blob, time;
+    } cases[]{{"20260102030405" + blob, blob, "20260102030405"},
+              {"some day" + blob, blob, "some day"},  // is offered with the time of the start
+              {"20260102030405", "ERROR", ""},
+              {"20260102030405|||||", "ERROR", ""},
+              {"20260102030405|||||" + compressor::CompressString(R"({"other":"1"})"), "ERROR", ""},
+              {"", "ERROR", ""}};
+    for (const auto& c : cases) {
+        engine::Files::Write(Transfer::GetPath_saveFile("process"), c.content);
+        const auto local = Transfer::LoadLocal("process");
+        EXPECT_EQ(local.blob, c.blob) << c.content;
+        EXPECT_EQ(local.time, c.time) << c.content;
+    }
+}
+
+TEST_F(LoadingTest, NeverSavesOverACloudCopyThatItCannotRead) {
+    Play();
+    Upload();
+    const std::string damaged = "|||||H4sI";
+    const auto damage = [&] {
+        return firebase_store_gameData::Set("items", damaged, states::time->getNow() + std::chrono::hours(1));
+    };
+    Finish(damage);
+    ForgetStore();
+    Play();
+    EXPECT_TRUE(WasTurnedAway());
+    userData::SaveAll();
+    EXPECT_FALSE(std::filesystem::exists(Transfer::GetPath_saveFile("items")));
+}
+
+TEST_F(LoadingTest, KeepsItsFilesWhenThePreferencesAreLost) {
+    Play();
+    engine::Preferences::DeleteAll();
+    userData::SetValue("exp", 7);
+    EXPECT_TRUE(std::filesystem::exists(Transfer::GetPath_saveFile("items")));
+    engine::Preferences::DeleteAll();
+    ForgetStore();
+    Play();
+    EXPECT_EQ(userData::GetValue("exp"), 7);
 }
 
 TEST_F(LoadingTest, IgnoresTheFilesOfAnotherPlayer) {

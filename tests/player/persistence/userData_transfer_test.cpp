@@ -7,9 +7,10 @@
 
 #include "platform/device/Network.h"
 #include "platform/documents/DocumentServer.h"
-#include "platform/preferences/Preferences.h"
+#include "platform/hosted/ServiceLine.h"
 #include "player/PlayerTest.h"
 #include "player/persistence/SaveBatch.h"
+#include "player/persistence/prefs.h"
 #include "player/persistence/userData_dataConverter.h"
 
 namespace orvanthal {
@@ -37,6 +38,14 @@ private:
 class SavingTest : public PlayerTest {
 protected:
     static bool HasFile(const char* key) { return std::filesystem::exists(Transfer::GetPath_saveFile(key)); }
+
+    // Only the key's file can't be written.
+    static void TakeRoomOf(const char* key) {
+        std::filesystem::create_directories(Transfer::GetPath_saveFile_temp(key));
+    }
+    static void MakeRoomFor(const char* key) {
+        std::filesystem::remove(Transfer::GetPath_saveFile_temp(key));
+    }
 
     // A stat as a blob has it; -1 when it has none.
     static int InBlob(const std::string& blob, const std::string& stat) {
@@ -139,7 +148,6 @@ TEST_F(SavingTest, WritesABatchOnce) {
 
 TEST_F(SavingTest, TellsOnceThatTheDeviceIsFullAndGoesOn) {
     Play();
-    states::isIngamePlay = true;  // nothing is uploaded meanwhile
     userData::SetValue("exp", 7);
     const FullDevice full;
     userData::SetValue("exp", 8);
@@ -154,6 +162,92 @@ TEST_F(SavingTest, TellsOnceThatTheDeviceIsFullAndGoesOn) {
     Seconds(1.5f);
     EXPECT_EQ(InFile("exp"), 8);
     EXPECT_FALSE(Transfer::isLocalSavingQueue);
+}
+
+TEST_F(SavingTest, TellsOnceWhenOnlyOneFileFindsNoRoom) {
+    Play();
+    TakeRoomOf("items");
+    userData::Save_items();
+    states::openedWindows.Clear();
+    for (int exp = 1; exp < 5; ++exp) {
+        userData::SetValue("exp", exp);
+        Seconds(2);
+        EXPECT_FALSE(states::openedWindows.Contains("dialog_system"));
+    }
+}
+
+TEST_F(SavingTest, WaitsForRoomWhenTheServerFailsToo) {
+    Play();
+    userData::SetValue("exp", 7);
+    TakeRoomOf("process");
+    engine::ServiceLine::FailNext("documents", 1000);
+    userData::SetValue("exp", 8);
+    Seconds(30);
+    MakeRoomFor("process");
+    Seconds(1.5f);
+    EXPECT_EQ(InFile("exp"), 8);
+}
+
+// The file's time may be ahead of the clock. What the server got later must still win over it.
+TEST_F(SavingTest, LetsNoOldFileUndoAnUpload) {
+    Play();
+    states::isPlay = false;  // the clock stands still
+    const auto upload = [] { return Transfer::Upload_firebase_currentData("process"); };
+    Finish(upload);
+    userData::SetValue("exp", 7);
+    const auto oldFile = engine::Files::Read(Transfer::GetPath_saveFile("process"));
+    userData::data_player_stats.Set("exp", 8);
+    Finish(upload);
+    engine::Files::Write(Transfer::GetPath_saveFile("process"), *oldFile);  // killed before it was deleted
+    Play();
+    EXPECT_EQ(userData::GetValue("exp"), 8);
+}
+
+TEST_F(SavingTest, KeepsTheFileOfAForcedUploadUntilThatOneArrives) {
+    Play();
+    engine::Network::SetDelay(2);
+    const auto first = userData::Upload_process_force();
+    Seconds(1);
+    userData::data_player_stats.Set("exp", 8);  // in place, as a reward does
+    const auto second = userData::Upload_process_force();
+    while (!first.IsDone()) Frames(1);
+    ASSERT_FALSE(second.IsDone());
+    EXPECT_EQ(InFile("exp"), 8);
+    while (!second.IsDone()) Frames(1);
+}
+
+TEST_F(SavingTest, WritesFilesInABattleAndUploadsAfterIt) {
+    Play();
+    states::isIngamePlay = true;
+    userData::data_player_stats.Set("exp", 8);
+    Finish(userData::Upload_process_force);
+    EXPECT_EQ(InFile("exp"), 8);
+    Seconds(30);
+    EXPECT_EQ(OnServer("exp"), -1);
+    states::isIngamePlay = false;
+    Finish(Transfer::Uploads);
+    EXPECT_EQ(OnServer("exp"), 8);
+}
+
+TEST_F(SavingTest, NeverUploadsIntoAnotherAccount) {
+    Play();
+    userData::SetValue("exp", 7);
+    engine::Auth::SignOut();
+    Finish(engine::Auth::SignInAnonymously);
+    Seconds(30);
+    EXPECT_EQ(OnServer("exp"), -1);
+}
+
+TEST_F(SavingTest, KeepsEveryEighthSaveOfEachTenMinutesInTheHistory) {
+    Play();
+    for (int i = 0; i < 40; ++i) userData::SetValue("exp", i);
+    ASSERT_EQ(userData::logs.At("process").size(), 1u);
+    EXPECT_EQ(userData::count_log(), 8);
+    const auto history = userData::logs;
+    while (!prefs::Is("data_log")) Frames(1);
+    userData::logs.Clear();
+    Finish(userData::Load_system);
+    EXPECT_EQ(userData::logs, history);
 }
 
 TEST_F(SavingTest, EndsWhenTheServerRefuses) {

@@ -1,9 +1,12 @@
 #include "player/store/userData.h"
 
+#include <map>
+
 #include "platform/preferences/Preferences.h"
 #include "player/PlayerTest.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/keys.h"
+#include "player/persistence/UniqueIds.h"
 #include "player/persistence/prefs.h"
 #include "player/persistence/userData_fix.h"
 #include "player/store/userData_myItems.h"
@@ -147,6 +150,58 @@ TEST_F(PlayerStoreTest, KeepsTypedPreferences) {
     const engine::IdMap<Ids> nested{{7, {1, 2}}, {-3, {}}};
     prefs::Set_data("nested", "dic_int_list_int", nested);
     EXPECT_EQ(prefs::Get_data<engine::IdMap<Ids>>("nested"), nested);
+}
+
+TEST_F(PlayerStoreTest, GivesStoredRecordsTheirKinds) {
+    engine::Preferences::Set("items",
+                             "dic_string_dic_int_dic_string_object|"
+                             R"({"u":{"3":{"equipped":"true","id":"7","buff_type":"x","hp":2}}})");
+    Record item;
+    item.Set("equipped", true);
+    item.Set("id", 7);
+    item.Set("buff_type", "x");
+    item.Set("hp", 2.0f);
+    EXPECT_EQ(prefs::Get_data<userData::ItemsByCategory>("items")->At("u").At(3), item);
+
+    item.Set("hp", 1.23456f);
+    prefs::Set_dicInt_dicString_object("rows", "dic_int_dic_string_object", {{3, item}});
+    Record row;
+    row.Set("id", 7);
+    row.Set("buff_type", 0);
+    row.Set("hp", 1.235f);
+    EXPECT_EQ(prefs::Get_dicInt_dicString_object("rows").At(3), row);
+    prefs::Set_dicInt_dicString_object("rows", "dic_int_dic_string_object", {});
+    EXPECT_FALSE(prefs::Is("rows"));
+    EXPECT_TRUE(prefs::Get_dicString_dicString_object("rows").empty());
+}
+
+TEST_F(PlayerStoreTest, KeepsMapsOfDates) {
+    const DateTime moment =
+        std::chrono::sys_days{std::chrono::year{2024} / 1 / 2} + std::chrono::seconds(11045);
+    prefs::Set_dicString_dateTime("seen", {{"a", moment}});
+    EXPECT_EQ(prefs::Get_dicString_dateTime("seen").At("a"), moment);
+    using Diary = engine::OrderedMap<std::map<DateTime, std::string>>;
+    const Diary diary{{"a", {{moment, "b"}}}};
+    prefs::Set_data("diary", "dic_string_dic_datetime_string", diary);
+    EXPECT_EQ(prefs::Load_string("diary").at(1), R"({"a":{"2024-01-02T03:04:05Z":"b"}})");
+    EXPECT_EQ(prefs::Get_data<Diary>("diary"), diary);
+}
+
+// The flags are in the other file than the items, and may be lost without them.
+TEST_F(PlayerStoreTest, DoublesNothingWhenTheRepairsRunAgain) {
+    Give("unit", 6, 6);
+    Give("artifact", 2, 2);
+    Record waiting;
+    waiting.Set("id", 7);
+    userData::data_myItems_temp["unit"].Set(40, waiting);
+    userData::data_myItems_temp["artifact"].Set(41, waiting);
+    for (int start = 0; start < 3; ++start) {
+        userData::data_player_stats.Clear();
+        UniqueIds::Pre();
+        Repair();
+        EXPECT_EQ(userData::Get_towerUniqueIdsAll_inMyItems().size(), 2u);
+        EXPECT_EQ(userData::Get_artifactUniqueIdsAllinInventory().size(), 2u);
+    }
 }
 
 TEST_F(PlayerStoreTest, RepairsAnOldSave) {

@@ -1,5 +1,7 @@
 #include "player/wallet/Resource.h"
 
+#include <limits>
+
 #include "app/Waiting.h"
 #include "platform/device/Network.h"
 #include "platform/documents/DocumentServer.h"
@@ -109,7 +111,7 @@ TEST_F(WalletTest, GoesOnAfterAnError) {
     EXPECT_FALSE(Waiting::isWaiting);
     states::time = clock;
     Finish(pay);
-    EXPECT_EQ(Amount("stone_death"), 80);
+    EXPECT_EQ(Amount("stone_death"), 90);
 }
 
 TEST_F(WalletTest, BringsDeathStonesBackOverTime) {
@@ -126,6 +128,46 @@ TEST_F(WalletTest, BringsDeathStonesBackOverTime) {
         EXPECT_NEAR(TimeManager_stamp::leftSec("LASTTIME_STONEDEATH_CHARGED_TIME", 0), c.stampAhead, 2);
         EXPECT_FALSE(Resource::isCharging_deathstone);
     }
+}
+
+TEST_F(WalletTest, OwesTheStonesThatTheServerDidNotGive) {
+    TimeManager_stamp::Check("LASTTIME_CHECKED_DAILY");
+    Put("stone_death", 50);
+    TimeManager_stamp::Check("LASTTIME_STONEDEATH_CHARGED_TIME", -6100);
+    engine::ServiceLine::FailNext("documents", 1);
+    Charge();
+    EXPECT_EQ(Amount("stone_death"), 50);
+
+    userData::data_timeStamps.Clear();  // the next start
+    userData_transfer::isBlockedByServerResult = false;
+    Play();
+    Charge();
+    EXPECT_EQ(OnServer("AP"), 60);
+}
+
+TEST_F(WalletTest, TakesNoPaymentForWhatCannotBeSaved) {
+    userData_transfer::BlockSaveAndUploadByServerResult();
+    const auto pay = []() -> engine::Task<> {
+        const bool isPaid = co_await Resource::Decrease("gem", 100, "shop");
+        const std::vector<std::string> all{"gem"};
+        const bool isEmptied = co_await Resource::DecreaseAll(all, "shop");
+        EXPECT_FALSE(isPaid || isEmptied);
+    };
+    Finish(pay);
+    EXPECT_EQ(OnServer("GE"), 500);
+}
+
+TEST_F(WalletTest, EmptiesBoxesAndStopsAtTheLargestAmount) {
+    Put("box_unit", 3);
+    const auto change = []() -> engine::Task<> {
+        const std::vector<std::string> boxes{"box_unit"};
+        co_await Resource::DecreaseAll(boxes, "box");
+        const Resource::Amounts reward{{"gem", std::numeric_limits<int>::max()}};
+        co_await Resource::IncreaseAll(reward, "box");
+    };
+    Finish(change);
+    EXPECT_EQ(OnServer("BU"), 0);
+    EXPECT_EQ(OnServer("GE"), std::numeric_limits<int>::max());
 }
 
 TEST_F(WalletTest, BringsNoStonesBackBeforeTheDaysReset) {
@@ -153,9 +195,8 @@ TEST_F(WalletTest, GivesWhatTheSupportStaffLeft) {
                                           {"cs_resource_test", engine::Auth::CurrentUser()->uid},
                                           {{"gem", 50}, {"sweep", -2}, {"diamond", 0}, {"gemm", 9}}};
         co_await engine::DocumentServer::Write(write);
-        const engine::DocumentWrite noWallet{engine::DocumentWrite::Kind::Delete,
-                                             {"resource_test", engine::Auth::CurrentUser()->uid},
-                                             {}};
+        const engine::DocumentWrite noWallet{
+            engine::DocumentWrite::Kind::Delete, {"resource_test", engine::Auth::CurrentUser()->uid}, {}};
         co_await engine::DocumentServer::Write(noWallet);
         co_await Resource::GetAllCS_fromServer();  // waits until there is a wallet
         co_await Resource::GetAll_fromServer();
