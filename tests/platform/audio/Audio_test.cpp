@@ -24,14 +24,14 @@ TEST(Audio, PlaysOnADevice) {
     EXPECT_EQ(Audio::Load("click"), click);
     Audio::Play(click);
     Audio::Play(Audio::Load("hit_dull_2"));
-    Audio::PlayMusic("victory");
-    Audio::PlayMusic("defeat");
+    Audio::PlayMusic("open_box");
+    Audio::PlayMusic("upgrade");
     pass();
-    EXPECT_EQ(Audio::Music(), "defeat");
+    EXPECT_EQ(Audio::Music(), "upgrade");
     EXPECT_EQ(Audio::LastPlayed(), "hit_dull_2");
     Audio::SetPaused(true);
     Audio::Play(click);
-    Audio::PlayMusic("victory");
+    Audio::PlayMusic("open_box");
     pass();
     Audio::SetPaused(false);
     Audio::Play(Audio::Load("reward"));
