@@ -4,6 +4,7 @@
 
 #include "platform/codec/Base64.h"
 #include "platform/codec/Gzip.h"
+#include "platform/codec/Utf8.h"
 
 namespace orvanthal {
 
@@ -15,9 +16,9 @@ std::string compressor::DecompressString(std::string_view compressedText) {
     if (compressedText.empty()) return "";
     const auto packed = engine::Base64::Decode(compressedText);
     if (!packed) throw std::invalid_argument("a packed text is no Base64");
-    auto text = engine::Gzip::Unpack(*packed);
+    const auto text = engine::Gzip::Unpack(*packed);
     if (!text) throw std::invalid_argument("a packed text is damaged");
-    return std::move(*text);
+    return engine::Utf8::Mended(*text);
 }
 
 }  // namespace orvanthal

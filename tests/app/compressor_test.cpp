@@ -14,6 +14,12 @@ TEST(Compressor, WritesTheFormThatStoredFilesHave) {
     EXPECT_EQ(compressor::DecompressString(compressor::CompressString(mixed)), mixed);
 }
 
+TEST(Compressor, GivesWholeLettersOnly) {
+    const std::string halfALetter = std::string("탑").substr(0, 2);
+    EXPECT_EQ(compressor::DecompressString(compressor::CompressString("a\xFF탑" + halfALetter)),
+              "a\uFFFD탑\uFFFD");
+}
+
 TEST(Compressor, ReadsWhatACutTextStillHoldsAndRefusesOtherKinds) {
     std::string text;
     for (int i = 0; i < 2000; ++i) text += std::to_string(i * i);

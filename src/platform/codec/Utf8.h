@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// Makes a text of bytes that came from outside.
+class Utf8 {
+public:
+    // Whatever isn't UTF-8, such as half a letter at the end, becomes the replacement sign U+FFFD.
+    static std::string Mended(std::string_view bytes);
+};
+
+}  // namespace engine
