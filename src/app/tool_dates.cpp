@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <charconv>
+#include <limits>
 #include <optional>
 #include <stdexcept>
 
@@ -74,9 +76,20 @@ std::optional<DateTime> parseStamp(std::string_view stamp) {
     return sys_days{date} + hours{hour} + minutes{minute} + seconds{second};
 }
 
+// A span that is too long for an int, such as the one since "never", must keep its sign.
+int limited(double count) {
+    using Limits = std::numeric_limits<int>;
+    return static_cast<int>(std::clamp<double>(count, Limits::min(), Limits::max()));
+}
+
+template <class Unit>
+int whole(DateTime::duration span) {
+    return limited(static_cast<double>(duration_cast<Unit>(span).count()));
+}
+
 template <class Unit>
 int passed(DateTime moment) {
-    return static_cast<int>(duration_cast<Unit>(states::time->getNow() - moment).count());
+    return whole<Unit>(states::time->getNow() - moment);
 }
 
 }  // namespace
@@ -130,7 +143,7 @@ std::string tool::TimeString(int timeNum, std::string_view type) {
 
 int tool::LeftSec(DateTime startPoint, float coolSec) {
     const DateTime end = startPoint + seconds{static_cast<int64_t>(coolSec)};
-    return static_cast<int>(duration_cast<seconds>(end - states::time->getNow()).count());
+    return whole<seconds>(end - states::time->getNow());
 }
 
 engine::Task<int> tool::PassedHours(DateTime moment) { co_return passed<hours>(moment); }
@@ -139,7 +152,7 @@ engine::Task<int> tool::PassedMilliSeconds(DateTime moment) { co_return passed<m
 
 engine::Task<int> tool::PassedTimes(DateTime moment, float periodSec) {
     const duration<float> sinceThen = states::time->getNow() - moment;
-    co_return static_cast<int>(sinceThen.count() / periodSec);
+    co_return limited(sinceThen.count() / periodSec);
 }
 
 void tool::Timeback(float duration, bool isRealtime, std::function<void()> action) {

@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "GameClock.h"
 #include "app/GameRun.h"
 #include "app/Sound_pool.h"
 #include "app/v.h"
@@ -15,6 +16,7 @@ TEST(Sounds, ComeInFamiliesAndBurstsAreThinned) {
     GameRun run;
     ASSERT_TRUE(run.UntilShown("dialog_agreement"));
     Sound::Pre();
+    EXPECT_EQ(Sound::clips.size(), 46u) << "a missing recipe would be left out without a word";
     Sound::Playsfx("hit_dull");
     EXPECT_FALSE(Sound::pool) << "nothing is heard before the game is played";
     states::isPlay = true;
@@ -33,6 +35,9 @@ TEST(Sounds, ComeInFamiliesAndBurstsAreThinned) {
         run.Pass(GameRun::frame);
     }
     EXPECT_EQ(played, 12);
+
+    setGameClock(states::time->getNow() - std::chrono::hours(1));
+    EXPECT_TRUE(Sound::pool->CheckSfx("shoot_dagger")) << "a clock that was set back silences nothing";
 }
 
 TEST(Sounds, MusicThatWasOffKnowsWhatToPlay) {

@@ -49,6 +49,11 @@ TEST(ToolDates, CountsTimeByTheGameClock) {
     setGameClock(at(2025, 6, 1, 12));
     EXPECT_EQ(tool::LeftSec(at(2025, 6, 1, 12), 59.9f), 59);
     EXPECT_EQ(tool::LeftSec(at(2025, 6, 1, 11, 58, 20), 60), -40);
+    // A cool-down that never began is over, whatever the year.
+    for (const int today : {2025, 2075, 2125}) {
+        setGameClock(at(today, 6, 1));
+        EXPECT_LT(tool::LeftSec(earliestDateTime, 600), 0) << today;
+    }
 }
 
 TEST(ToolDates, ShowsTheTwoLargestUnitsOfADuration) {
