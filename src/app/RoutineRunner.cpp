@@ -13,7 +13,12 @@ void endWhenIdle() {
 
 engine::Task<> follow(std::function<engine::Task<>(RoutineRunner::Routine&)> routine,
                       RoutineRunner::Handle handle) {
-    co_await routine(*handle);
+    try {
+        co_await routine(*handle);
+    } catch (...) {
+        RoutineRunner::Stop(handle);
+        throw;
+    }
     RoutineRunner::Stop(handle);
 }
 

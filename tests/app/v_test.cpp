@@ -160,4 +160,11 @@ TEST(RoutineRunner, StandsWhileARoutineRuns) {
     EXPECT_EQ(frames, 5);
     RoutineRunner::Stop(second);
     RoutineRunner::Stop({});
+
+    RoutineRunner::Run([](RoutineRunner::Routine& self) -> engine::Task<> {
+        co_await self.NextFrame();
+        throw std::runtime_error("broken");
+    });
+    for (int i = 0; i < 2; ++i) engine::Loop::Step(0.02f);
+    EXPECT_FALSE(isThere()) << "a routine that failed has ended too";
 }

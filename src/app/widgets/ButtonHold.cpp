@@ -7,8 +7,13 @@ namespace orvanthal {
 
 void ButtonHold::awake() {
     auto& area = GetNode().GetOrAdd<engine::PointerArea>();
-    area.onDown = [this](engine::Vec2) { OnPointerDown(); };
-    area.onUp = [this](engine::Vec2) { OnPointerUp(); };
+    const engine::Ref<ButtonHold> self(this);  // the area stays when this component is taken off
+    area.onDown = [self](engine::Vec2) {
+        if (self) self->OnPointerDown();
+    };
+    area.onUp = [self](engine::Vec2) {
+        if (self) self->OnPointerUp();
+    };
 }
 
 void ButtonHold::OnPointerDown() {

@@ -7,7 +7,7 @@
 
 namespace orvanthal {
 
-// A button that goes on pressing itself while a finger rests on it. It needs a PointerArea on its node.
+// A button that goes on pressing itself while a finger rests on it.
 class ButtonHold final : public engine::Component {
 public:
     void Init(std::string t) { type = std::move(t); }
