@@ -15,7 +15,6 @@
 #include "app/v.h"
 #include "app/v_sprite.h"
 #include "backend/firebase.h"
-#include "backend/firebase_store_accountDuplicate.h"
 #include "battle/Battle_cardSelect.h"
 #include "console/cheat.h"
 #include "data/json.h"
@@ -144,24 +143,14 @@ engine::Task<> Ingame::OnFocus(bool hasFocus) {
     } else {
         const OneAtATime check{isCheckingSessionValid};
         if (!check) co_return;
-        const bool isOurs = co_await IsSessionOurs();
-        if (!isOurs) ShowStaleSession();
+        const SignInStatus status = states::signInStatus();
+        if (status == SignInStatus::SignedInGoogle || status == SignInStatus::SignedInApple) {
+            tool::tshow("Application resumed. Checking for duplicate login.");
+            co_await states::Check_session();
+        }
     }
     Sound::Mute(ads::isShowingAd);
     states::isPause = false;
-}
-
-engine::Task<bool> Ingame::IsSessionOurs() {
-    const SignInStatus status = states::signInStatus();
-    if (status != SignInStatus::SignedInGoogle && status != SignInStatus::SignedInApple) co_return true;
-    tool::tshow("Application resumed. Checking for duplicate login.");
-    co_return co_await firebase_store_accountDuplicate::IsCurrentSessionValid();
-}
-
-void Ingame::ShowStaleSession() {
-    tool::tshow("Stale session detected. Quitting application.");
-    if (firebase::isSigned()) firebase::SignOut();
-    Dialog_notice::Show_back_single(json::strUI(8004), json::strUI(8003), states::Quit);
 }
 
 void Ingame::Set_slow() { setSpeed("speedslow"); }

@@ -38,8 +38,6 @@ private:
     static engine::Task<> RunResets(DateTime today);
     void OnPaused(bool isPause);
     engine::Task<> OnFocus(bool hasFocus);
-    static engine::Task<bool> IsSessionOurs();
-    static void ShowStaleSession();
 
     float timer = 0;  // real seconds towards the next second of play
     bool isTimer = false;

@@ -14,7 +14,6 @@ namespace {
 
 SignInStatus signIn = SignInStatus::Unsigned;
 GameDataStatus gameData = GameDataStatus::NotLoaded;
-ResourceDataStatus resourceData = ResourceDataStatus::NotLoaded;
 
 constexpr std::array signInNames{"SignedInGuest", "SignedInGoogle", "SignedInApple", "Signed",
                                  "Unsigned",      "Error",          "Unknown"};
@@ -45,14 +44,6 @@ void states::Set_gameDataStatus(GameDataStatus status) {
     gameData = status;
     if (status == GameDataStatus::Error) Dialog_system::Show_error("FGD");
     tool::tshow("Game Data Status : " + nameOf(dataNames, status));
-}
-
-ResourceDataStatus states::resourceDataStatus() { return resourceData; }
-
-void states::Set_resourceDataStatus(ResourceDataStatus status) {
-    resourceData = status;
-    if (status == ResourceDataStatus::Error) Dialog_system::Show_error("FRD");
-    tool::tshow("Resource Data Status : " + nameOf(dataNames, status));
 }
 
 void states::Raise_OnChangedResource() {

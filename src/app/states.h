@@ -16,7 +16,7 @@ namespace orvanthal {
 // the lobby (Set_logined).
 class states {
 public:
-    static inline bool isPlay = false;        // from the lobby's start on; not while the title is shown
+    static inline bool isPlay = false;        // once the lobby is built; off while the title is back
     static inline bool isPause = false;       // the player left the app for a moment
     static inline bool isIngamePlay = false;  // in a battle
     static inline OpenedWindows openedWindows;
@@ -29,8 +29,7 @@ public:
     static void Set_signInStatus(SignInStatus status);
     static GameDataStatus gameDataStatus();
     static void Set_gameDataStatus(GameDataStatus status);
-    static ResourceDataStatus resourceDataStatus();
-    static void Set_resourceDataStatus(ResourceDataStatus status);
+    static inline ResourceDataStatus resourceDataStatus = ResourceDataStatus::NotLoaded;  // only a note
 
     // Screens that show amounts of resources; called after each reward.
     static inline std::vector<std::function<void()>> OnChangedResource;
@@ -47,7 +46,7 @@ public:
 
     // --- From the sign-in to the lobby (states_session.cpp).
     static engine::Task<> Set_logined();
-    static engine::Task<bool> Check_session();
+    static engine::Task<bool> Check_session();  // an account that plays elsewhere ends the game, and false
     static engine::Task<> Prepare();
     static void Begin();
     static void Check_region();
