@@ -6,11 +6,11 @@
 #include "account/anal.h"
 #include "app/Dialog_notice.h"
 #include "app/Filled.h"
+#include "app/Title.h"
 #include "app/Toast.h"
 #include "app/Waiting.h"
 #include "app/states.h"
 #include "app/tool.h"
-#include "app/v.h"
 #include "backend/ServerResult_handler.h"
 #include "backend/System_checker.h"
 #include "backend/firebase.h"
@@ -185,11 +185,7 @@ engine::Task<> Dialog_login::Process_diroz() {
         Hide();
         co_return;
     }
-    // Only the bare title stays behind the message of the servers.
-    engine::Node& title = v::trUI().Get("window/title");
-    tool::ShowLayout(title, "");
-    title.Get<engine::Text>("layout/t_ver").SetText("");
-    title.Get<engine::Text>("layout/t_noty").SetText("");
+    Title::Show_bare();
     Waiting::Hide();
 }
 

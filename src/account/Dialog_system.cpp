@@ -78,7 +78,7 @@ void Dialog_system::Show_versionUpdate() {
     Show(update);
     newest->SetParentKeepLocal(v::trCanvas());
     if (engine::Node* splash = engine::Scene::Find("splash")) splash->SetActive(false);
-    tool::ShowLayout(v::trUI().Get("window/title"), "");
+    Title::Show_bare();
 }
 
 void Dialog_system::Show_needInternet() { Show(noInternet); }

@@ -18,6 +18,9 @@ namespace orvanthal {
 namespace {
 
 constexpr const char* fatalCode = "dialog_notice";
+constexpr float widestText = 700;
+constexpr float lowestText = 140;
+constexpr float highestText = 900;
 
 engine::Button& okButton() { return Dialog_notice::ob->Get<engine::Button>("layout/btns/btn_ok"); }
 engine::Button& cancelButton() { return Dialog_notice::ob->Get<engine::Button>("layout/btns/btn_cancel"); }
@@ -85,19 +88,23 @@ void Dialog_notice::TakeOver(const std::string& code) {
     }
     for (const std::string& replaced : openedDialog_names) states::openedWindows.Remove(replaced);
     openedDialog_names.clear();
+    ob->SetAsLast();  // other windows may have opened over it
     okButton().RemoveListeners();
     cancelButton().RemoveListeners();
 }
 
-// The window grows with its words.
+// The window grows with its words, and they stand in its middle however their lines are aligned.
 void Dialog_notice::SetTexts(const std::string& title, const std::string& desc) {
     tool::SetLabel(ob->Get<engine::Text>("layout/t_title"), title);
     engine::Text& text = description();
     tool::SetLabel(text, desc);
     engine::Node& layout = ob->Get("layout");
     const float around = layout.Size().y - text.GetNode().Size().y;
-    const float needed = text.SizeFor(text.GetNode().Size().x).y;
-    layout.SetSize({layout.Size().x, around + std::clamp(needed, 160.0f, 900.0f)});
+    const engine::Vec2 needed = text.SizeFor(widestText);
+    const engine::Vec2 room{std::min(needed.x + 1, widestText),
+                            std::clamp(needed.y, lowestText, highestText)};
+    layout.SetSize({layout.Size().x, around + room.y});
+    text.GetNode().SetSize(room);
 }
 
 void Dialog_notice::BindCancel(const Action& press, bool isWillHide) {

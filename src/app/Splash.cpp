@@ -22,6 +22,8 @@ engine::Task<> boot() {
 }  // namespace
 
 void Splash::start() {
+    // The title goes on from this picture: it must have its final size and place from the first frame.
+    Setting::SetUI_resolution();
     auto& safeArea = v::trUI().Add<SafeAreaHandler>();
     safeArea.Init();
     safeArea.ApplySafeArea();

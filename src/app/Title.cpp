@@ -62,6 +62,14 @@ void Title::Show_restart() {
     Waiting::Hide();
 }
 
+void Title::Show_bare() {
+    if (!isInitialized) Init();
+    tr->Get<engine::Image>("layout/img_title").SetPicture(LogoFor(userData::language()));
+    for (const char* part : {"btns", "noty_bg", "t_noty", "t_ver"})
+        tr->Get("layout").Get(part).SetActive(false);
+    tool::ShowLayout(*tr, "");
+}
+
 void Title::Hide() { tool::HideLayout(*tr, "TITLE"); }
 
 bool Title::isShow() { return tr && tr->IsActive(); }

@@ -17,6 +17,9 @@ class Title {
 public:
     static void Show();
     static void Show_restart();
+    // Only the land and the logo, behind a message that ends the game. It needs no texts and isn't
+    // registered.
+    static void Show_bare();
     static void Hide();
     static bool isShow();
 
