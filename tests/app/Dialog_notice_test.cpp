@@ -3,7 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "app/GameRun.h"
-#include "data/json.h"
+#include "app/tool.h"
+#include "app/v.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 
@@ -67,4 +68,36 @@ TEST_F(Notices, TheNextOneOfAButtonStays) {
     EXPECT_EQ(Shown(), "Deleted");
     Press("layout/btns/btn_ok");
     EXPECT_FALSE(run.Shows("dialog_notice"));
+}
+
+TEST_F(Notices, TheLatestLiesOnTop) {
+    Ask("First", "submit_removeUnit");
+    tool::MakeScreen_dialog("dialog_nickname", "DIALOG_NICKNAME");
+    Dialog_notice::Show_back_single("Banned", "See you", [] {});
+    EXPECT_EQ(v::trDialogs().Children().back(), Dialog_notice::ob.Get());
+}
+
+TEST_F(Notices, ButtonsShowAndCloseAsTheCallerAsks) {
+    int presses = 0;
+    const Dialog_notice::Action count = [&] { ++presses; };
+    const struct {
+        Dialog_notice::Action ok, cancel;
+        bool isCancel, isWillHide;
+        const char *button, *hidden;
+        int presses;
+        bool closes;
+    } cases[] = {{nullptr, nullptr, true, false, "btn_cancel", "btn_ok", 0, true},
+                 {count, nullptr, false, false, "btn_ok", "btn_cancel", 1, false},
+                 {count, nullptr, false, true, "btn_ok", "btn_cancel", 1, true},
+                 {nullptr, count, true, false, "btn_cancel", "btn_ok", 1, false},
+                 {nullptr, count, true, true, "btn_cancel", "btn_ok", 1, true}};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(&each - cases);
+        presses = 0;
+        Dialog_notice::Show("", "", each.ok, each.cancel, each.isCancel, "Yes", each.isWillHide, "left", "");
+        EXPECT_FALSE(run.Shows(std::string("dialog_notice/layout/btns/") + each.hidden));
+        Press((std::string("layout/btns/") + each.button).c_str());
+        EXPECT_EQ(presses, each.presses);
+        EXPECT_NE(run.Shows("dialog_notice"), each.closes);
+    }
 }

@@ -12,6 +12,7 @@
 #include "platform/loop/Loop.h"
 #include "platform/scene/Scene.h"
 #include "platform/time/WorldTime.h"
+#include "platform/ui/Button.h"
 
 // The whole game without a window, on a device of its own, driven by hand.
 class GameRun {
@@ -41,6 +42,12 @@ public:
     }
     static bool UntilShown(const std::string& path) {
         return Until([&] { return Shows(path); });
+    }
+    // As a new guest, past the consent and until the title has gone by itself.
+    static bool EnterLobby() {
+        if (!UntilShown("dialog_agreement")) return false;
+        engine::Scene::Get("dialog_agreement").Get<engine::Button>("layout/btns/btn_start").Press();
+        return Until([] { return orvanthal::states::isPlay && !Shows("window/title"); });
     }
     static void Back() {
         engine::Input::FeedBack();

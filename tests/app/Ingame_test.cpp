@@ -2,15 +2,20 @@
 
 #include <gtest/gtest.h>
 
+#include "account/Setting.h"
+#include "app/Dialog_notice.h"
 #include "app/GameRun.h"
 #include "app/Timespeed.h"
 #include "app/Title.h"
+#include "app/Waiting.h"
 #include "app/v.h"
 #include "backend/firebase.h"
+#include "battle/Battle.h"
 #include "battle/Battle_cardSelect.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/time/Clock.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
 #include "player/store/userData.h"
 
 using namespace orvanthal;
@@ -24,8 +29,7 @@ protected:
         ASSERT_TRUE(run.UntilShown("dialog_agreement"));
         Title::Press_start();
         EXPECT_TRUE(Title::isShow()) << "the player's data is not there yet";
-        engine::Scene::Get("dialog_agreement").Get<engine::Button>("layout/btns/btn_start").Press();
-        ASSERT_TRUE(run.Until([] { return states::isPlay; }));
+        ASSERT_TRUE(run.EnterLobby());
         run.Pass(1);
     }
     static float SpeedAfter(void (*change)()) {
@@ -55,6 +59,44 @@ TEST_F(Session, TheBackKeyAsksToQuitAndTakesItBack) {
     EXPECT_TRUE(run.Shows("dialog_notice"));
     run.Back();
     EXPECT_FALSE(run.Shows("dialog_notice"));
+}
+
+TEST_F(Session, TheBackKeyLeavesAloneWhatNeedsAnAnswerOrIsBusy) {
+    Waiting::Show();
+    run.Back();
+    EXPECT_FALSE(run.Shows("dialog_notice"));
+    Waiting::Hide();
+
+    Setting::Show();
+    Dialog_notice::Show("", "", nullptr, nullptr, true, "", true, "left", "submit_giveup");
+    run.Back();
+    EXPECT_TRUE(run.Shows("dialog_notice"));
+    EXPECT_TRUE(Setting::isShow());
+}
+
+TEST_F(Session, WindowsHoldABattleUntilTheLastOneCloses) {
+    states::isIngamePlay = true;
+    Battle::isStartedWave = true;
+    Ingame::Set_3x();
+    EXPECT_FLOAT_EQ(SpeedAfter(Ingame::AskToQuit), 0);
+    EXPECT_FLOAT_EQ(SpeedAfter(GameRun::Back), 3);
+
+    EXPECT_FLOAT_EQ(SpeedAfter(GameRun::Back), 0);
+    EXPECT_TRUE(Setting::isShow()) << "in a battle the key opens the settings";
+    Ingame::AskToQuit();
+    EXPECT_FLOAT_EQ(SpeedAfter(GameRun::Back), 0);
+    EXPECT_FLOAT_EQ(SpeedAfter(GameRun::Back), 3);
+
+    EXPECT_FLOAT_EQ(SpeedAfter([] { Dialog_notice::Show_back_single("", "", [] {}); }), 0.1f);
+}
+
+TEST_F(Session, APlayerWhoWasSignedOutMeanwhileIsTold) {
+    firebase::SignOut();
+    engine::Loop::onFocus(false);
+    EXPECT_FALSE(run.Shows("dialog_notice"));
+    engine::Loop::onFocus(true);
+    ASSERT_TRUE(run.Shows("dialog_notice"));
+    EXPECT_TRUE(Dialog_notice::ob->Get<engine::Text>("layout/t_desc").GetText().ends_with("\n[FF4]"));
 }
 
 TEST_F(Session, SecondsAreCountedOneByOneHoweverLongAFrameIs) {

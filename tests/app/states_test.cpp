@@ -2,12 +2,17 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <fstream>
 
 #include "app/GameRun.h"
+#include "app/tool.h"
+#include "app/v.h"
 #include "data/json.h"
+#include "platform/device/Network.h"
 #include "platform/hosted/Hosted.h"
 #include "platform/json/Json.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 
 using namespace orvanthal;
@@ -19,6 +24,22 @@ std::string systemMessage() {
 }
 
 }  // namespace
+
+TEST(Boot, FillsTheBarInTenthsAndEndsOnTheTitle) {
+    GameRun run;
+    std::vector<int> tenths;
+    ASSERT_TRUE(run.Until([&] {
+        if (engine::Node* bar = engine::Scene::Find("splash/progress/bar")) {
+            const int now = static_cast<int>(std::lround(bar->Get<engine::Image>().Fill() * 10));
+            if (tenths.empty() || tenths.back() != now) tenths.push_back(now);
+        }
+        return run.Shows("window/title");
+    }));
+    // The last two come in the frame that takes the splash away.
+    EXPECT_EQ(tenths, (std::vector{0, 1, 2, 3, 4, 5, 6, 7, 8}));
+    EXPECT_EQ(engine::Scene::Find("splash"), nullptr);
+    EXPECT_TRUE(states::openedWindows.Contains("TITLE"));
+}
 
 TEST(Boot, ABrokenTableEndsInAMessageAndNotInASplashThatStandsStill) {
     TemporaryFolder host;
@@ -43,4 +64,14 @@ TEST(Statuses, AnUnknownWayToSignInIsExplained) {
     EXPECT_NE(systemMessage().find("FL01"), std::string::npos);
     EXPECT_EQ(systemMessage().find("##"), std::string::npos);
     EXPECT_NE(systemMessage().find("\n" + json::strUI(869)), std::string::npos);
+}
+
+TEST(Reachability, IsMissedInOneWindowHoweverLong) {
+    GameRun run;
+    ASSERT_TRUE(run.EnterLobby());
+    engine::Network::SetCut(true);
+    run.Pass(5);
+    EXPECT_FALSE(tool::is_online());
+    EXPECT_TRUE(run.Shows("dialog_system"));
+    EXPECT_EQ(v::trDialogs().ChildCount(), 1);
 }
