@@ -11,6 +11,7 @@
 #include "data/json.h"
 #include "platform/device/Network.h"
 #include "platform/hosted/Hosted.h"
+#include "platform/hosted/ServiceLine.h"
 #include "platform/json/Json.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
@@ -54,6 +55,17 @@ TEST(Boot, ABrokenTableEndsInAMessageAndNotInASplashThatStandsStill) {
     ASSERT_TRUE(run.UntilShown("dialog_system"));
     EXPECT_NE(systemMessage().find("ERROR CODE : JSN"), std::string::npos) << systemMessage();
     EXPECT_FALSE(run.Shows("splash"));
+}
+
+TEST(Boot, GoesNoFurtherWithoutItsConfiguration) {
+    GameRun run;
+    engine::ServiceLine::FailNext("documents", 1);
+    ASSERT_TRUE(run.UntilShown("dialog_system"));
+    run.Pass(3);
+    engine::Node& onTop = *v::trDialogs().Children().back();
+    EXPECT_TRUE(onTop.Get<engine::Text>("layout/t_desc").GetText().ends_with("ERROR CODE : FRCL"));
+    EXPECT_FALSE(run.Shows("splash"));
+    EXPECT_FALSE(run.Shows("window/title"));
 }
 
 TEST(Statuses, AnUnknownWayToSignInIsExplained) {
