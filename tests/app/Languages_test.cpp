@@ -4,6 +4,7 @@
 #include "account/Dialog_system.h"
 #include "app/Dialog_notice.h"
 #include "app/GameRun.h"
+#include "app/Ingame.h"
 #include "app/Title.h"
 #include "app/Toast.h"
 #include "app/v.h"
@@ -55,8 +56,7 @@ TEST_P(Languages, FitTheirWindows) {
     Check("title");
 
     // A short question, and the longest text that a notice has to hold.
-    Dialog_notice::Show(
-        json::strUI(4), json::strUI(5), [] {}, nullptr, true, json::strUI(4), true, "center", "");
+    Ingame::AskToQuit();
     Check("quit");
     Dialog_notice::Show(
         json::strUI(8004), json::strUI(3), [] {}, nullptr, true, json::strUI(1), true, "left", "");
