@@ -1,8 +1,10 @@
 #include "account/Dialog_login.h"
 
+#include <array>
 #include <utility>
 
 #include "account/Dialog_system.h"
+#include "account/Setting_account.h"
 #include "account/anal.h"
 #include "app/Dialog_notice.h"
 #include "app/Filled.h"
@@ -14,6 +16,8 @@
 #include "backend/ServerResult_handler.h"
 #include "backend/System_checker.h"
 #include "backend/firebase.h"
+#include "backend/firebase_auth_apple.h"
+#include "backend/firebase_auth_google.h"
 #include "backend/firebase_store_accountDuplicate.h"
 #include "backend/firebase_store_nickname.h"
 #include "data/json.h"
@@ -21,12 +25,19 @@
 #include "lobby/Lobby_account.h"
 #include "platform/auth/Auth.h"
 #include "platform/base/Errors.h"
+#include "platform/base/Log.h"
 #include "platform/tasks/Waits.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "shop/iap.h"
 
 namespace orvanthal {
+namespace {
+
+const std::array<std::string, 5> sessionNames{"NotSignedIn", "FirstLogin", "DuplicateDetected", "Listening",
+                                              "Error"};
+
+}  // namespace
 
 // --- The window
 
@@ -50,12 +61,13 @@ engine::Task<> Dialog_login::Show(std::string origin) {
 void Dialog_login::WireButtons() {
     window.Button("layout/agree_privacy/btn_agree").OnPress(Press_checkAgreePrivacy);
     window.Button("layout/agree_terms/btn_agree").OnPress(Press_checkAgreeTerms);
-    window.Button("layout/btnLinks/btn_privacy").OnPress([] { tool::Open_url("url_privacy"); });
-    window.Button("layout/btnLinks/btn_terms").OnPress([] { tool::Open_url("url_term"); });
+    window.Button("layout/btnLinks/btn_privacy").OnPress(Setting_account::Press_privacy);
+    window.Button("layout/btnLinks/btn_terms").OnPress(Setting_account::Press_terms);
     window.Button("layout/btns/btn_guest").OnPress(Press_guest);
-    // The game can't sign in with these accounts yet.
-    window.Button("layout/btns/btn_google").SetInteractable(false);
-    window.Button("layout/btns/btn_apple").SetInteractable(false);
+    window.Button("layout/btns/btn_google").OnPress(Press_google);
+    window.Button("layout/btns/btn_google").SetInteractable(firebase_auth_google::isAvailable);
+    window.Button("layout/btns/btn_apple").OnPress(Press_apple);
+    window.Button("layout/btns/btn_apple").SetInteractable(firebase_auth_apple::isAvailable);
     window.Button("layout/btn_close").OnPress([] { from == "title" ? Press_exit() : Press_close(); });
     window.Button("btn_close").OnPress([] {
         if (from != "title") Press_close();
@@ -132,9 +144,23 @@ bool Dialog_login::Check_terms() {
 
 void Dialog_login::Press_guest() {
     tool::tshow("*** PRESS GUEST");
+    SignInIfAgreed(Set_SignIn_guest);
+}
+
+void Dialog_login::Press_google() {
+    tool::tshow("*** PRESS GOOGLE");
+    SignInIfAgreed(Set_signIn_google);
+}
+
+void Dialog_login::Press_apple() {
+    tool::tshow("*** PRESS APPLE");
+    SignInIfAgreed(Set_signIn_apple);
+}
+
+void Dialog_login::SignInIfAgreed(engine::Task<> (*signIn)()) {
     if (!Check_privacy() || !Check_terms()) return;
     Waiting::Show();
-    Set_SignIn_guest().Detach();
+    signIn().Detach();
 }
 
 // --- Signing in
@@ -165,6 +191,16 @@ engine::Task<> Dialog_login::Set_SignIn_guest() {
     co_await firebase::SignIn_guest();
 }
 
+engine::Task<> Dialog_login::Set_signIn_google() {
+    auto attempt = from == "title" ? firebase::SignIn_google() : firebase::Link_google();
+    co_await attempt;
+}
+
+engine::Task<> Dialog_login::Set_signIn_apple() {
+    auto attempt = from == "title" ? firebase::SignIn_apple() : firebase::Link_apple();
+    co_await attempt;
+}
+
 bool Dialog_login::Consume_shouldShowPrologAfterSignIn() {
     return std::exchange(shouldShowPrologAfterSignIn, false);
 }
@@ -173,20 +209,20 @@ bool Dialog_login::Consume_shouldShowPrologAfterSignIn() {
 
 engine::Task<> Dialog_login::Process_diroz() {
     tool::tshow("PROCESS DIROZ");
-    const bool isOpen = co_await System_checker::Init();
-    if (isOpen) {
-        try {
-            co_await Set_signIn_complete();
-        } catch (...) {
-            // Half signed in: the player is told, rather than left before the busy overlay.
-            engine::Errors::Report("the end of the sign-in", std::current_exception());
-            ServerResult_handler::Handle(ServerResult::Error);
-        }
-        Hide();
+    const bool mayPlay = co_await System_checker::Init();
+    if (!mayPlay) {
+        Title::Show_bare();
+        Waiting::Hide();
         co_return;
     }
-    Title::Show_bare();
-    Waiting::Hide();
+    try {
+        co_await Set_signIn_complete();
+    } catch (...) {
+        // Half signed in: the player is told, rather than left before the busy overlay.
+        engine::Errors::Report("the end of the sign-in", std::current_exception());
+        ServerResult_handler::Handle(ServerResult::Error);
+    }
+    Hide();
 }
 
 engine::Task<> Dialog_login::Set_signIn_complete() {
@@ -200,10 +236,11 @@ engine::Task<> Dialog_login::Set_signIn_complete() {
     co_await LoadWallet();
     if (from == "title") {
         tool::tshow("SET SIGN IN COMPLETE from TITLE");
-        Waiting::Show();  // a change of the wallet lowers it
+
         co_await states::Set_logined();
     } else {
         tool::tshow("SET SIGN IN COMPLETE from SETTING");
+        Setting_account::RefreshUI();
         Lobby_account::SetUI();
         Lobby::Press_menu("map");
     }
@@ -231,7 +268,7 @@ engine::Task<bool> Dialog_login::SetStatus() {
     }
     states::Set_signInStatus(isGoogle ? SignInStatus::SignedInGoogle : SignInStatus::SignedInApple);
     const auto session = co_await firebase_store_accountDuplicate::RegisterDuplicateLoginListener();
-    tool::tshow("ACCOUNT DUPLICATE STATUS : " + std::to_string(static_cast<int>(session)));
+    tool::tshow("ACCOUNT DUPLICATE STATUS : " + sessionNames.at(static_cast<size_t>(session)));
     if (session != AccountDuplicateStatus::Error) co_return true;
     Dialog_system::Show_error("");
     states::Set_signInStatus(SignInStatus::Unsigned);
@@ -250,16 +287,14 @@ engine::Task<> Dialog_login::LoadWallet() {
 }
 
 engine::Task<> Dialog_login::Check_nickname_initialized() {
-    const auto document = co_await firebase_store_nickname::CheckUserNicknameDocumentExists();
-    ServerResult result = document.result;
-    if (result == ServerResult::Success) {
-        const auto name = co_await firebase_store_nickname::Get();
-        result = name.result;
-    }
-    if (result == ServerResult::NoData || result == ServerResult::KeyNotFound) {
+    auto answer = co_await firebase_store_nickname::CheckUserNicknameDocumentExists();
+    if (answer.result == ServerResult::Success) answer = co_await firebase_store_nickname::Get();
+    if (answer.result == ServerResult::NoData || answer.result == ServerResult::KeyNotFound) {
         firebase_store_nickname::SetNew().Detach();
-    } else if (result == ServerResult::Fail) {
+    } else if (answer.result == ServerResult::Fail) {
+        // For this run only: the stored name must not be written over.
         firebase::nickname = firebase_store_nickname::DefaultName();
+        engine::Log::Error("nickname error: " + answer.message);
     }
 }
 

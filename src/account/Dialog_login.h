@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 #include "app/Window.h"
 #include "platform/base/OrderedMap.h"
@@ -18,6 +17,9 @@ public:
 
     static engine::Task<> Set_SignIn_auto();
     static engine::Task<> Set_SignIn_guest();
+    // From the title they sign in; from the settings they link the guest's game to the account.
+    static engine::Task<> Set_signIn_google();
+    static engine::Task<> Set_signIn_apple();
 
     // The servers' rules, then the completion; closes the window.
     static engine::Task<> Process_diroz();
@@ -37,6 +39,8 @@ public:
     static void CheckErrorCode(const engine::OrderedMap<std::string>& userInfo);
 
     static void Press_guest();
+    static void Press_google();
+    static void Press_apple();
     static void Press_checkAgreePrivacy();
     static void Press_checkAgreeTerms();
     static void Press_exit();
@@ -45,6 +49,7 @@ public:
 private:
     static void WireButtons();
     static void ShowManual();
+    static void SignInIfAgreed(engine::Task<> (*signIn)());
     static engine::Task<bool> SetStatus();
     static engine::Task<> LoadWallet();
 

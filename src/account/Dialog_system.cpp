@@ -50,6 +50,18 @@ DateTime toDateTime(const std::string& text) {
 
 std::string yellowDate(DateTime date) { return tool::Set_yellow(tool::MakeLocalizedDate(date)); }
 
+// What was under way when the message came may still open windows: they go behind it.
+class StayInFront final : public engine::Component {
+public:
+    void update() override {
+        engine::Node& message = GetNode();
+        for (engine::Node* other : message.Parent()->Children()) {
+            const bool isInFront = other->SiblingIndex() > message.SiblingIndex();
+            if (isInFront && !other->Find<StayInFront>()) other->SetSiblingIndex(message.SiblingIndex());
+        }
+    }
+};
+
 }  // namespace
 
 void Dialog_system::Show_error(const std::string& code) {
@@ -82,9 +94,13 @@ void Dialog_system::Show_versionUpdate() {
 }
 
 void Dialog_system::Show_needInternet() { Show(noInternet); }
-void Dialog_system::Show_noDiroz() { Show(error); }
-void Dialog_system::Show_timeError() { Show(blocked); }
 
+void Dialog_system::Show_noDiroz() {
+    tool::tshow("------------------------------ 333333");
+    Show(error);
+}
+
+void Dialog_system::Show_timeError() { Show(blocked); }
 void Dialog_system::Show_saveError() { Show(saveFailed); }
 
 void Dialog_system::Hide_saveError() {
@@ -128,6 +144,7 @@ bool Dialog_system::Open(int row, const std::string& code) {
         window = tool::MakeScreen_dialog("dialog_system", "dialog_system");
         window->Get<engine::Image>("layout/t_title").SetPicture(Title::LogoFor(v::system_language()));
         window->Get<engine::Button>("layout/btns/btn_ok").OnPress(Press_ok);
+        window->Add<StayInFront>();
     }
     window->SetAsLast();
     newest = window;

@@ -22,11 +22,14 @@ void setText(const char* path, const std::string& text) { trAccount().Get<engine
 }  // namespace
 
 void Setting_account::Pre() {
-    trAccount().Get<engine::Button>("btns_agree/btn_privacy").OnPress([] { tool::Open_url("url_privacy"); });
-    trAccount().Get<engine::Button>("btns_agree/btn_terms").OnPress([] { tool::Open_url("url_term"); });
+    trAccount().Get<engine::Button>("btns_agree/btn_privacy").OnPress(Press_privacy);
+    trAccount().Get<engine::Button>("btns_agree/btn_terms").OnPress(Press_terms);
     // Players choose how their account is called.
     trAccount().Get<engine::Text>("login/desc/bg/t").SetHasMarks(false);
 }
+
+void Setting_account::Press_privacy() { tool::Open_url("url_privacy"); }
+void Setting_account::Press_terms() { tool::Open_url("url_term"); }
 
 void Setting_account::RefreshUI() {
     const auto& user = engine::Auth::CurrentUser();

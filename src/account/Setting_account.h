@@ -8,6 +8,8 @@ public:
     static void Pre();
     // Redraws the whole window with it: who is signed in decides what else it offers.
     static void RefreshUI();
+    static void Press_privacy();
+    static void Press_terms();
 
 private:
     static void SetUI_guest();

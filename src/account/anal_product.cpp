@@ -41,7 +41,7 @@ void anal_product::LogStage_end(const std::string& map, int stageId, int seconds
                             {"usage_time_sec", seconds},
                             {"stage_id", stageId},
                             {"stage_result", result},
-                            {"stage_id_max", Lobby_map::lastStageId()}});
+                            {"stage_id_max", Lobby_map::last_stageId()}});
 }
 
 void anal_product::LogWatch_ad(const std::string& productCode, const std::string& source) {

@@ -1,8 +1,11 @@
 #include "account/nimbo_service.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "app/tool.h"
+#include "app/v.h"
+#include "data/json.h"
 #include "data/json_product.h"
 #include "platform/base/Log.h"
 #include "platform/base/OrderedMap.h"
@@ -73,7 +76,7 @@ const engine::OrderedMap<std::string> sourceCodes{{"ad_stamp", "FAS"},
                                                   {"inventory", "FIN"},
                                                   {"artifact_dismantle", "FAR"}};
 
-void add(Fields& fields, const char* name, const std::string& text) {
+void add(Fields& fields, std::string_view name, const std::string& text) {
     if (!text.empty()) fields.emplace_back(name, text);
 }
 
@@ -83,15 +86,26 @@ std::string joined(const std::vector<std::string>& texts) {
     return all;
 }
 
-std::string extraItem(const Record& record) {
-    engine::Json extras = engine::Json::object();
-    for (const std::string_view key : keys_extra_string) {
-        if (const std::string text = record.Text(key); !text.empty()) extras[std::string(key)] = text;
+engine::Json toJson(const Fields& fields) {
+    engine::Json json = engine::Json::object();
+    for (const auto& [name, text] : fields) json[name] = text;
+    return json;
+}
+
+// Letters, digits and "-_.~" stay; every other byte is written as "%20".
+std::string urlEscaped(std::string_view text) {
+    constexpr std::string_view hex = "0123456789ABCDEF";
+    std::string escaped;
+    for (const char letter : text) {
+        const auto byte = static_cast<unsigned char>(letter);
+        if ((byte < 128 && std::isalnum(byte)) ||
+            std::string_view("-_.~").find(letter) != std::string_view::npos) {
+            escaped += letter;
+        } else {
+            escaped += {'%', hex[byte / 16], hex[byte % 16]};
+        }
     }
-    for (const std::string_view key : keys_extra_list) {
-        if (const auto list = record.List(key); !list.empty()) extras[std::string(key)] = joined(list);
-    }
-    return extras.empty() ? "" : extras.dump();
+    return escaped;
 }
 
 // What changed, by the shorter code under which the log knows it. Things with a price of real money or
@@ -163,7 +177,7 @@ void nimbo_service::Track_purchase_inapp(const std::string& value, const Record&
 Fields nimbo_service::Get_convertedData(const Record& record) {
     if (const std::string type = record.Text("type");
         std::ranges::find(keys_type, type) == std::end(keys_type)) {
-        engine::Log::Warning("||||||||||||||||||INVALID TYPE : " + type);
+        engine::Log::Error("||||||||||||||||||INVALID TYPE : " + type);
     }
     const auto [type, value] = codedValue(record.Text("type"), record.Text("value"));
     Fields fields;
@@ -173,25 +187,34 @@ Fields nimbo_service::Get_convertedData(const Record& record) {
     add(fields, "before", record.Text("before"));
     add(fields, "after", record.Text("after"));
     if (record.Has("source")) add(fields, "source", Get_sourceCode(record.Text("source")));
-    add(fields, "extra_item", extraItem(record));
+    Fields extras;
+    for (const std::string_view key : keys_extra_string) Get_convertedStringExtraData(extras, record, key);
+    for (const std::string_view key : keys_extra_list) Get_convertedListExtraData(extras, record, key);
+    if (!extras.empty()) add(fields, "extra_item", toJson(extras).dump());
     return fields;
+}
+
+void nimbo_service::Get_convertedStringExtraData(Fields& extras, const Record& record, std::string_view key) {
+    add(extras, key, record.Text(key));
+}
+
+void nimbo_service::Get_convertedListExtraData(Fields& extras, const Record& record, std::string_view key) {
+    add(extras, key, joined(record.List(key)));
 }
 
 std::string nimbo_service::Get_sourceCode(std::string_view source) {
     if (const std::string* code = sourceCodes.Find(source)) return *code;
-    engine::Log::Warning("||||||||||||||||||+++ NO FROM DATA : " + std::string(source));
+    engine::Log::Error("||||||||||||||||||+++ NO FROM DATA : " + std::string(source));
     return "";
 }
 
 std::string nimbo_service::EncodeLogs(const std::vector<Fields>& records) {
     engine::Json logs = engine::Json::array();
-    for (const Fields& fields : records) {
-        engine::Json log = engine::Json::object();
-        for (const auto& [name, text] : fields) log[name] = text;
-        logs.push_back(std::move(log));
-    }
-    return engine::Base64::Encode(engine::Json{{"logs", logs}}.dump());
+    for (const Fields& fields : records) logs.push_back(toJson(fields));
+    return Base64Encoding(engine::Json{{"logs", logs}}.dump());
 }
+
+std::string nimbo_service::Base64Encoding(std::string_view text) { return engine::Base64::Encode(text); }
 
 Fields nimbo_service::Get_form(const Records& records) {
     std::vector<Fields> converted;
@@ -205,9 +228,9 @@ void nimbo_service::NBUserCheck_legacy() {
     const std::string uid = userData::uid_firebase();
     Send({{"version", Device::AppVersion()},
           {"device_uid", Device::UniqueId()},
-          {"locale", Device::Language()},
-          {"extra1", Device::Model()},
-          {"extra2", Device::System()},
+          {"locale", json::language_code().At(v::system_language())},
+          {"extra1", urlEscaped(Device::Model())},
+          {"extra2", urlEscaped(Device::System())},
           {"extra3", std::to_string(Device::MemoryMegabytes())},
           {"network_uid", uid},
           {"platform_uid", uid},
@@ -218,8 +241,10 @@ void nimbo_service::NBUserCheck_legacy() {
 }
 
 void nimbo_service::NBInappPurchase(const std::string& receipt) {
+    tool::tshow("NBInappPurchase : " + std::to_string(receipt.size()) +
+                " bytes");  // never the receipt itself
     Send({{"device_uid", engine::Device::UniqueId()},
-          {"receipt", engine::Base64::Encode(receipt)},
+          {"receipt", Base64Encoding(receipt)},
           {"network_uid", userData::uid_firebase()}},
          "purchase");
 }

@@ -31,12 +31,16 @@ bool System_checker::IsWhiteUser() {
 
 engine::Task<bool> System_checker::Init() {
     tool::tshow(" LOGINED USER ID : " + firebase::uid());
-    if (!IsWhiteUser() && (IsBreaktime() || IsKickUserAll())) co_return false;
+    if (IsWhiteUser()) {
+        tool::tshow("+++++++++++++++ WHITE USER : ");
+    } else if (IsBreaktime() || IsKickUserAll()) {
+        co_return false;
+    }
     Check_notice().Detach();
     co_return true;
 }
 
-// Tells whether a switch keeps this player out, and says so.
+// A switch that is on keeps all but testers out; the player is told.
 bool System_checker::Passes(bool& flag) {
     if (IsWhiteUser()) flag = false;
     if (flag) Dialog_system::Show_breaktime();
@@ -44,7 +48,11 @@ bool System_checker::Passes(bool& flag) {
 }
 
 bool System_checker::IsBreaktime() { return !Passes(configs::IS_BREAKTIME); }
-bool System_checker::IsKickUserAll() { return !Passes(configs::IS_KICK_USERS_ALL); }
+
+bool System_checker::IsKickUserAll() {
+    if (IsWhiteUser()) tool::tshow("+++ It's WHITE USER in kick user all");
+    return !Passes(configs::IS_KICK_USERS_ALL);
+}
 
 engine::Task<bool> System_checker::Check(bool& flag, const char* key) {
     if (!IsWhiteUser()) {

@@ -1,6 +1,9 @@
 #include "backend/firebase.h"
 
 #include "account/Dialog_login.h"
+#include "account/Dialog_withdrawal.h"
+#include "app/tool.h"
+#include "backend/CloudCall.h"
 #include "backend/System_checker.h"
 #include "backend/firebase_auth.h"
 #include "platform/auth/Auth.h"
@@ -10,7 +13,9 @@
 
 namespace orvanthal {
 
-engine::Task<> firebase::Init() {
+engine::Task<> firebase::Init() { return InitializeFirebase(); }
+
+engine::Task<> firebase::InitializeFirebase() {
     isInitialized = co_await engine::Auth::Begin();
     if (isInitialized) {
         engine::CrashReports::ReportUncaught();
@@ -36,6 +41,24 @@ void firebase::SignOut() { engine::Auth::SignOut(); }
 
 engine::Task<ServerResult> firebase::SignIn_auto() { return firebase_auth::SignIn_auto(); }
 engine::Task<ServerResult> firebase::SignIn_guest() { return firebase_auth::SignIn_guest(); }
+engine::Task<ServerResult> firebase::SignIn_google() { return firebase_auth::SignIn_google(); }
+engine::Task<ServerResult> firebase::SignIn_apple() { return firebase_auth::SignIn_apple(); }
+engine::Task<ServerResult> firebase::Link_google() { return firebase_auth::Link_google(); }
+engine::Task<ServerResult> firebase::Link_apple() { return firebase_auth::Link_apple(); }
+
+engine::Task<bool> firebase::Remove_user() {
+    if (!isSigned()) co_return true;
+    tool::tshow("REMOVE USER : " + uid());
+    co_await Dialog_withdrawal::Set_nickname_legacy();
+    try {
+        co_await engine::Auth::DeleteUser();
+        tool::tshow("+++ the user is deleted");
+    } catch (...) {
+        CloudCall::LogFailure("Delete Error: ");
+    }
+    SignOut();
+    co_return !isSigned();
+}
 
 engine::Task<> firebase::SetComplete_signIn() {
     if (!isSigned()) co_return;

@@ -18,7 +18,14 @@ public:
 
     static engine::Task<ServerResult> SignIn_auto();   // with the session that the device kept
     static engine::Task<ServerResult> SignIn_guest();  // with a new account
+    static engine::Task<ServerResult> SignIn_google();
+    static engine::Task<ServerResult> SignIn_apple();
+    // The guest's game belongs to that account from then on.
+    static engine::Task<ServerResult> Link_google();
+    static engine::Task<ServerResult> Link_apple();
     static void SignOut();
+    // Deletes the account, not its documents. The player is signed out even when the service refuses.
+    static engine::Task<bool> Remove_user();
 
     // What follows every sign-in: the servers' rules, then all that the lobby needs. Whoever signs in starts
     // it and does not wait.
@@ -27,6 +34,7 @@ public:
     static inline bool isInitialized = false;
 
 private:
+    static engine::Task<> InitializeFirebase();
     static bool is_first_launch();
 };
 

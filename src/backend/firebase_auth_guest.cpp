@@ -1,21 +1,23 @@
 #include "backend/firebase_auth_guest.h"
 
+#include <stdexcept>
+
 #include "app/tool.h"
+#include "backend/CloudCall.h"
 #include "backend/ServerResult_handler.h"
 #include "backend/firebase.h"
 #include "platform/auth/Auth.h"
-#include "platform/base/Errors.h"
-#include "platform/base/Log.h"
 #include "player/store/userData.h"
 
 namespace orvanthal {
 
 engine::Task<ServerResult> firebase_auth_guest::SignIn() {
     try {
+        if (!firebase::isInitialized) throw std::runtime_error("the hosted services did not start");
         const engine::AuthUser user = co_await engine::Auth::SignInAnonymously();
         tool::tshow("+++ GUEST : " + user.uid);
     } catch (...) {
-        engine::Log::Error("||||||||||||||||||Fail : " + engine::Errors::Text(std::current_exception()));
+        CloudCall::LogFailure("Fail : ");
         co_return ServerResult_handler::Handle(ServerResult::Error);
     }
     userData::Set_uid_firebase(firebase::uid());

@@ -1,14 +1,12 @@
 #include "backend/firebase_store.h"
 
-#include "app/config_system.h"
 #include "app/tool.h"
+#include "backend/CloudCall.h"
 #include "backend/ServerResult_handler.h"
 #include "data/json_config.h"
 #include "platform/auth/Auth.h"
-#include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/documents/Documents.h"
-#include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "player/wallet/Resource_code.h"
 
@@ -26,7 +24,14 @@ std::string codeOf(const std::string& resource_key) {
     return tool::RemoveSpace(Resource_code::Get_code(resource_key));
 }
 
-// The server knows the new amount: so does the cache.
+// A misspelt key must not open a nameless field in the wallet, which all such keys would share.
+bool isKnown(const std::string& resource_key) {
+    if (!codeOf(resource_key).empty()) return true;
+    engine::Log::Error("the wallet has no resource \"" + resource_key + "\"");
+    return false;
+}
+
+// Keeps the cache in step with the server.
 void remember(const std::string& resource_key, const firebase_store::Amount& amount) {
     if (ServerResult_handler::IsFailOrError(amount.result)) return;
     Resource::cache_resource.Set(codeOf(resource_key), amount.value);
@@ -34,6 +39,17 @@ void remember(const std::string& resource_key, const firebase_store::Amount& amo
 }
 
 }  // namespace
+
+engine::Task<ServerResult> firebase_store::Get_configsAll(std::string type) {
+    co_return ServerResult_handler::Handle(co_await firebase_store_config::Get_configsAll(std::move(type)));
+}
+
+engine::Task<firebase_store_config::Flag> firebase_store::Get_config(std::string type, std::string key) {
+    firebase_store_config::Flag flag =
+        co_await firebase_store_config::Get_config(std::move(type), std::move(key));
+    flag.result = ServerResult_handler::Handle(flag.result);
+    co_return flag;
+}
 
 engine::Task<firebase_store::Loaded> firebase_store::LoadResourceAll() {
     const auto answer = co_await firebase_store_resource::LoadAll();
@@ -51,12 +67,14 @@ engine::Task<firebase_store::Amount> firebase_store::GetResource(std::string res
 }
 
 engine::Task<firebase_store::Amount> firebase_store::IncreaseResource(std::string resource_key, int amount) {
+    if (!isKnown(resource_key)) co_return Amount{ServerResult::Fail, 0};
     const Amount changed = co_await firebase_store_resource::Increase(codeOf(resource_key), amount);
     remember(resource_key, changed);
     co_return changed;
 }
 
 engine::Task<firebase_store::Amount> firebase_store::DecreaseResource(std::string resource_key, int amount) {
+    if (!isKnown(resource_key)) co_return Amount{ServerResult::Fail, 0};
     const Amount changed = co_await firebase_store_resource::Decrease(codeOf(resource_key), amount);
     remember(resource_key, changed);
     co_return changed;
@@ -64,9 +82,14 @@ engine::Task<firebase_store::Amount> firebase_store::DecreaseResource(std::strin
 
 engine::Task<ServerResult> firebase_store::PutAll(Amounts values) {
     Amounts byCode;
-    for (const auto& [key, amount] : values) byCode.Set(codeOf(key), amount);
+    for (const auto& [key, amount] : values) {
+        if (isKnown(key)) byCode.Set(codeOf(key), amount);
+    }
     const ServerResult result = co_await firebase_store_resource::SetAll(byCode);
-    for (const auto& [key, amount] : values) remember(key, {result, amount});
+    // Only now: what the server didn't take, the player doesn't own.
+    for (const auto& [key, amount] : values) {
+        if (byCode.Contains(codeOf(key))) remember(key, {result, amount});
+    }
     co_return result;
 }
 
@@ -83,18 +106,20 @@ void firebase_store::Check_abnormal(const std::string& resource_key, int value) 
 engine::Task<ServerResult> firebase_store::Report_abnormal(std::string key, int value) {
     const auto& user = engine::Auth::CurrentUser();
     if (!user) co_return ServerResult_handler::Handle(ServerResult::Fail);
-    const auto path = engine::Path(config_system::isLive() ? "abnormal" : "abnormal_test", user->uid);
+    const auto path = engine::Path(CloudCall::Collection("abnormal"), user->uid);
     const engine::Documents::Body body = [&](engine::DocumentTransaction& transaction) -> engine::Task<> {
         const engine::Document report = co_await transaction.Get(path);
         if (report.exists) co_return;
-        userData::Set_count_call_firestore(userData::count_call_firestore() + 1);
+        CloudCall::Count();
         const engine::Fields fields{{key, value}, {"last_updated", engine::Value::ServerTime{}}};
         transaction.Set(path, fields);
+        tool::tshow("+++ " + tool::Set_yellow("SUCCESS REPORTING ABNORMAL DATA") + " : key=" + key +
+                    ", value=" + tool::StrN(value));
     };
     try {
         co_await engine::Documents::Transact(body);
     } catch (...) {
-        engine::Log::Error("report of an amount: " + engine::Errors::Text(std::current_exception()));
+        CloudCall::LogFailure("report of an amount: ");
         co_return ServerResult_handler::Handle(ServerResult::Error);
     }
     co_return ServerResult::Success;

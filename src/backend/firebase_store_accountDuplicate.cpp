@@ -2,9 +2,9 @@
 
 #include "app/Dialog_notice.h"
 #include "app/states.h"
+#include "backend/CloudCall.h"
 #include "backend/firebase.h"
 #include "data/json.h"
-#include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/device/Device.h"
 #include "platform/time/WorldTime.h"
@@ -16,8 +16,7 @@ engine::DocumentPath sessionPath() { return engine::Path("session", firebase::ui
 
 bool isOtherDevice(const engine::Document& session) {
     const engine::Value* device = session.fields.Find("device_id");
-    const std::string* id = device ? device->As<std::string>() : nullptr;
-    return id && *id != engine::Device::UniqueId();
+    return device && CloudCall::Text(*device) != engine::Device::UniqueId();
 }
 
 }  // namespace
@@ -29,16 +28,17 @@ bool firebase_store_accountDuplicate::IsGuarded() {
 
 engine::Task<AccountDuplicateStatus> firebase_store_accountDuplicate::RegisterDuplicateLoginListener() {
     if (!IsGuarded()) co_return AccountDuplicateStatus::NotSignedIn;
+    const engine::DocumentPath path = sessionPath();
     const engine::Fields session{{"device_id", engine::Device::UniqueId()},
                                  {"timestamp", engine::Timestamp::From(engine::WorldTime::Now())}};
     try {
-        co_await engine::Documents::Set(sessionPath(), session);
+        co_await engine::Documents::Set(path, session);
     } catch (...) {
-        engine::Log::Error("the session can't be saved: " + engine::Errors::Text(std::current_exception()));
+        CloudCall::LogFailure("the session can't be saved: ");
         co_return AccountDuplicateStatus::Error;
     }
     listener.Stop();
-    listener = engine::Documents::Listen(sessionPath(), OnChanged);
+    listener = engine::Documents::Listen(path, OnChanged);
     co_return AccountDuplicateStatus::Listening;
 }
 
@@ -57,7 +57,7 @@ engine::Task<bool> firebase_store_accountDuplicate::IsCurrentSessionValid() {
         const engine::Document session = co_await engine::Documents::Get(sessionPath());
         co_return !isOtherDevice(session);
     } catch (...) {
-        engine::Log::Warning("the session can't be read: " + engine::Errors::Text(std::current_exception()));
+        CloudCall::LogFailure("the session can't be read: ");
         co_return false;
     }
 }

@@ -1,12 +1,9 @@
 #include "backend/firebase_store_ban.h"
 
-#include "app/config_system.h"
 #include "app/tool.h"
-#include "platform/base/Errors.h"
-#include "platform/base/Log.h"
+#include "backend/CloudCall.h"
 #include "platform/documents/Documents.h"
 #include "platform/time/WorldTime.h"
-#include "player/store/userData.h"
 
 namespace orvanthal {
 namespace {
@@ -27,12 +24,12 @@ bool hasExpired(const engine::Fields& ban) {
 
 }  // namespace
 
-std::string firebase_store_ban::collection_name() { return config_system::isLive() ? "ban" : "ban_test"; }
+std::string firebase_store_ban::collection_name() { return CloudCall::Collection("ban"); }
 
 engine::Task<firebase_store_ban::Answer> firebase_store_ban::Check(std::string uid) {
     tool::tshow("+++ check ban");
     if (uid.empty()) co_return Answer{};
-    userData::Set_count_call_firestore(userData::count_call_firestore() + 1);
+    CloudCall::Count();
     try {
         const engine::Document document =
             co_await engine::Documents::Get(engine::Path(collection_name(), uid));
@@ -40,8 +37,7 @@ engine::Task<firebase_store_ban::Answer> firebase_store_ban::Check(std::string u
         const engine::Value* mark = document.fields.Find("blocked");
         co_return Answer{ServerResult::Success, mark && isBlocked(*mark) && !hasExpired(document.fields)};
     } catch (...) {
-        engine::Log::Warning("|||||||||||||||||| 밴 여부 확인 중 오류 발생: " +
-                             engine::Errors::Text(std::current_exception()));
+        CloudCall::LogFailure(" 밴 여부 확인 중 오류 발생: ");
         co_return Answer{ServerResult::Error, false};
     }
 }

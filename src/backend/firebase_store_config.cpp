@@ -6,12 +6,9 @@
 #include <stdexcept>
 
 #include "app/configs.h"
-#include "app/tool.h"
-#include "backend/ServerResult_handler.h"
-#include "backend/firebase_store.h"
+#include "backend/CloudCall.h"
 #include "platform/base/Log.h"
 #include "platform/documents/Documents.h"
-#include "player/store/userData.h"
 
 namespace orvanthal {
 namespace {
@@ -49,8 +46,7 @@ std::string joined(const Value& value) {
     if (!list) return all;
     for (const Value& entry : *list) {
         if (!all.empty()) all += ',';
-        if (const auto* text = entry.As<std::string>()) all += *text;
-        if (const auto* whole = entry.As<int64_t>()) all += std::to_string(*whole);
+        all += CloudCall::Text(entry);
     }
     return all;
 }
@@ -105,7 +101,8 @@ engine::Task<ServerResult> firebase_store_config::Get_configsAll(std::string typ
             if (const Setter* set = setters().Find(name)) {
                 (*set)(value);
             } else {
-                engine::Log::Info("<color=yellow>Error : " + name + " | not a setting</color>");
+                engine::Log::Info("<color=yellow>Error : " + name + " | " + CloudCall::Text(value) +
+                                  "</color>");
             }
         }
         co_return ServerResult::Success;
@@ -117,7 +114,7 @@ engine::Task<ServerResult> firebase_store_config::Get_configsAll(std::string typ
 
 engine::Task<firebase_store_config::Flag> firebase_store_config::Get_config(std::string type,
                                                                             std::string key) {
-    userData::Set_count_call_firestore(userData::count_call_firestore() + 1);
+    CloudCall::Count();
     try {
         const engine::Document document = co_await engine::Documents::Get(engine::Path("config", type));
         const Value* value = document.fields.Find(key);
@@ -130,20 +127,9 @@ engine::Task<firebase_store_config::Flag> firebase_store_config::Get_config(std:
         const bool* isOn = value->As<bool>();
         co_return isOn ? Flag{ServerResult::Success, *isOn} : Flag{ServerResult::Fail, false};
     } catch (const std::exception& error) {
-        engine::Log::Warning("[config] 필드 " + key + " 불러오기 실패: " + error.what());
+        engine::Log::Error("[config] 필드 " + key + " 불러오기 실패: " + error.what());
         co_return Flag{ServerResult::Fail, false};
     }
-}
-
-engine::Task<ServerResult> firebase_store::Get_configsAll(std::string type) {
-    co_return ServerResult_handler::Handle(co_await firebase_store_config::Get_configsAll(std::move(type)));
-}
-
-engine::Task<firebase_store_config::Flag> firebase_store::Get_config(std::string type, std::string key) {
-    firebase_store_config::Flag flag =
-        co_await firebase_store_config::Get_config(std::move(type), std::move(key));
-    flag.result = ServerResult_handler::Handle(flag.result);
-    co_return flag;
 }
 
 }  // namespace orvanthal

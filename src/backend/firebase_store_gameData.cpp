@@ -2,13 +2,11 @@
 
 #include <stdexcept>
 
-#include "app/config_system.h"
 #include "app/tool.h"
-#include "platform/auth/Auth.h"
+#include "backend/CloudCall.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/documents/Documents.h"
-#include "player/store/userData.h"
 
 namespace orvanthal {
 namespace {
@@ -52,12 +50,40 @@ void reportUncompressed(const std::string& value) {
     if (!isCompressed(value)) engine::Log::Error("NOT COMPRESSED STRING : " + value);
 }
 
-// The signed-in player's document; nothing when nobody is signed in. Each call to the server is counted.
-std::optional<engine::DocumentPath> beginCall() {
-    const auto& user = engine::Auth::CurrentUser();
-    if (!user) return {};
-    userData::Set_count_call_firestore(userData::count_call_firestore() + 1);
-    return engine::Path(firebase_store_gameData::collection_name(), user->uid);
+// "2025-01-02T03:04:05"
+std::string sortable(DateTime time) {
+    std::string text = tool::DateTimeToStr(time);
+    return text.insert(12, ":").insert(10, ":").insert(8, "T").insert(6, "-").insert(4, "-");
+}
+
+void logPayload(const std::string& key, const std::string& value, DateTime localTime) {
+    const int keySize = firebase_store_gameData::GetUtf8Bytes(key);
+    const int valueSize = firebase_store_gameData::GetUtf8Bytes(value);
+    const int size = keySize + valueSize;
+    tool::tshow("!" + key + " " + sortable(localTime));
+    tool::tshow("[Set Payload] key=" + tool::StrN(keySize) + "B, value=" + tool::StrN(valueSize) +
+                "B, total(approx)=" + tool::StrN(size) + "B (" +
+                tool::StrF2(static_cast<float>(size) / 1024) + "KB)");
+}
+
+// The fields of those copies that are later than the document's.
+Fields newerFields(const Document& document, const firebase_store_gameData::Copies& copies) {
+    Fields newer;
+    for (const auto& [key, copy] : copies) {
+        if (!isCompressed(copy.value)) throw std::invalid_argument("not valid data");
+        const Timestamp known = serverStamp(document, key);
+        const std::string local = key + " ← 로컬(" + sortable(copy.updated) + ")";
+        const std::string server = "서버(" + sortable(toDateTime(known)) + ")";
+        if (document.exists && toStamp(copy.updated) <= known) {
+            tool::tshow("[건너뜀] " + local + " ≤ " + server);
+            continue;
+        }
+        tool::tshow(document.exists ? "[업데이트] " + local + " > " + server
+                                    : "[신규생성] " + key + " ← " + sortable(copy.updated));
+        newer.Set(key, copy.value);
+        newer.Set(timeField(key), toStamp(copy.updated));
+    }
+    return newer;
 }
 
 const char* nameOf(ServerResult result) {
@@ -66,17 +92,14 @@ const char* nameOf(ServerResult result) {
 
 }  // namespace
 
-std::string firebase_store_gameData::collection_name() {
-    return config_system::isLive() ? "gamedata" : "gamedata_test";
-}
+std::string firebase_store_gameData::collection_name() { return CloudCall::Collection("gamedata"); }
 
 engine::Task<firebase_store_gameData::SetAnswer> firebase_store_gameData::Set(std::string key,
                                                                               std::string value,
                                                                               DateTime localTime) {
     reportUncompressed(value);
-    const int size = GetUtf8Bytes(key) + GetUtf8Bytes(value);
-    tool::tshow("!" + key + " " + tool::DateTimeToStr(localTime) + " " + tool::StrN(size) + "B");
-    const auto path = beginCall();
+    logPayload(key, value, localTime);
+    const auto path = CloudCall::Begin(collection_name());
     if (!path) co_return SetAnswer{};
 
     const Timestamp localStamp = toStamp(localTime);
@@ -86,51 +109,35 @@ engine::Task<firebase_store_gameData::SetAnswer> firebase_store_gameData::Set(st
         const Timestamp known = serverStamp(document, key);
         if (document.exists && localStamp <= known) {
             answer = {ServerResult::SkippedDueToNewerServerData, textOf(document, key), toDateTime(known)};
+            tool::tshow(">>> SERVER DATA IS NEWER : " + key);
             co_return;
         }
         const Fields fields{{key, value}, {timeField(key), localStamp}};
-        if (document.exists) {
-            transaction.Update(*path, fields);
-        } else {
-            transaction.Set(*path, fields);
-        }
+        transaction.Merge(*path, fields);
+        tool::tshow((document.exists ? "+++ NEWER LOCAL DATA UPLOADED : " : "+++ DOCUMENT CREATED : ") + key);
         answer = {ServerResult::Success, value, localTime};
     };
     try {
         co_await engine::Documents::Transact(body);
     } catch (...) {
-        engine::Log::Error("|||||||||||||||||| TRANSACTION ERROR (Set): " +
-                           engine::Errors::Text(std::current_exception()));
+        CloudCall::LogFailure(" TRANSACTION ERROR (Set): ");
         co_return SetAnswer{};
     }
-    const bool isNewer = answer.result == ServerResult::Success;
-    tool::tshow((isNewer ? "+++ NEWER LOCAL DATA UPLOADED : " : ">>> SERVER DATA IS NEWER : ") + key);
     co_return answer;
 }
 
 engine::Task<firebase_store_gameData::SetAllAnswer> firebase_store_gameData::SetAll(Copies values) {
-    const auto path = beginCall();
+    const auto path = CloudCall::Begin(collection_name());
     if (!path) co_return SetAllAnswer{ServerResult::Fail, "Not signed in"};
 
     ServerResult result = ServerResult::Fail;
     const engine::Documents::Body body = [&](DocumentTransaction& transaction) -> engine::Task<> {
         const Document document = co_await transaction.Get(*path);
-        Fields newer;
-        for (const auto& [key, copy] : values) {
-            if (!isCompressed(copy.value)) throw std::invalid_argument("not valid data");
-            const Timestamp localStamp = toStamp(copy.updated);
-            if (document.exists && localStamp <= serverStamp(document, key)) continue;
-            newer.Set(key, copy.value);
-            newer.Set(timeField(key), localStamp);
-        }
-        result = ServerResult::Success;
-        if (!document.exists) {
-            transaction.Set(*path, newer);
-        } else if (!newer.empty()) {
-            transaction.Update(*path, newer);
-        } else {
-            result = ServerResult::SkippedDueToNewerServerData;
-        }
+        const Fields newer = newerFields(document, values);
+        const bool isSkipped = document.exists && newer.empty();
+        result = isSkipped ? ServerResult::SkippedDueToNewerServerData : ServerResult::Success;
+        if (!isSkipped) transaction.Merge(*path, newer);
+        if (!document.exists) tool::tshow("문서가 존재하지 않아 새로 생성됨 (SetAll)");
     };
     try {
         co_await engine::Documents::Transact(body);
@@ -141,7 +148,7 @@ engine::Task<firebase_store_gameData::SetAllAnswer> firebase_store_gameData::Set
 }
 
 engine::Task<firebase_store_gameData::LoadAnswer> firebase_store_gameData::Load(std::string key) {
-    const auto path = beginCall();
+    const auto path = CloudCall::Begin(collection_name());
     if (!path) co_return LoadAnswer{ServerResult::Fail, {}, "Not signed in"};
     try {
         const Document document = co_await engine::Documents::Get(*path);
@@ -159,7 +166,7 @@ engine::Task<firebase_store_gameData::LoadAnswer> firebase_store_gameData::Load(
 }
 
 engine::Task<firebase_store_gameData::LoadAllAnswer> firebase_store_gameData::LoadAll() {
-    const auto path = beginCall();
+    const auto path = CloudCall::Begin(collection_name());
     if (!path) co_return LoadAllAnswer{ServerResult::Fail, {}, "Not signed in"};
     try {
         const Document document = co_await engine::Documents::Get(*path);

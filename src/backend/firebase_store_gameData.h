@@ -44,6 +44,7 @@ public:
     static std::string collection_name();
     static engine::Task<SetAnswer> Set(std::string key, std::string value, DateTime localTime);
     static engine::Task<SetAllAnswer> SetAll(Copies values);
+    // KeyNotFound: only other keys were uploaded so far. That is no failure.
     static engine::Task<LoadAnswer> Load(std::string key);
     static engine::Task<LoadAllAnswer> LoadAll();
     static int GetUtf8Bytes(std::string_view text) { return static_cast<int>(text.size()); }

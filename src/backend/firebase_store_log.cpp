@@ -1,12 +1,9 @@
 #include "backend/firebase_store_log.h"
 
 #include "app/compressor.h"
-#include "app/config_system.h"
 #include "app/states.h"
 #include "app/tool.h"
-#include "backend/firebase.h"
-#include "platform/base/Errors.h"
-#include "platform/base/Log.h"
+#include "backend/CloudCall.h"
 #include "platform/documents/Documents.h"
 #include "platform/json/Json.h"
 #include "platform/tasks/WorkQueue.h"
@@ -15,7 +12,7 @@
 namespace orvanthal {
 
 std::string firebase_store_log::collection_name() {
-    const std::string name = config_system::isLive() ? "log" : "log_test";
+    const std::string name = CloudCall::Collection("log");
     tool::tshow("documnet name : " + name);
     return name;
 }
@@ -36,25 +33,23 @@ engine::Task<> firebase_store_log::Upload() {
 engine::Task<ServerResult> firebase_store_log::Set(std::string key, std::string value,
                                                    DateTime localDateTime) {
     tool::tshow(key + " " + std::to_string(value.size()) + " " + tool::DateTimeToStr(localDateTime));
-    if (!firebase::isSigned()) co_return ServerResult::Fail;
-    userData::Set_count_call_firestore(userData::count_call_firestore() + 1);
-    const engine::DocumentPath path = engine::Path(collection_name(), firebase::uid());
+    const auto path = CloudCall::Begin(collection_name());
+    if (!path) co_return ServerResult::Fail;
     const std::string timeField = key + "_updated";
     const engine::Timestamp local = engine::Timestamp::From(localDateTime);
     const engine::Fields fields{{key, value}, {timeField, engine::Value::ServerTime()}};
     bool isWritten = false;
     const engine::Documents::Body body = [&](engine::DocumentTransaction& transaction) -> engine::Task<> {
-        const engine::Document document = co_await transaction.Get(path);
+        const engine::Document document = co_await transaction.Get(*path);
         const engine::Value* field = document.fields.Find(timeField);
         const engine::Timestamp* known = field ? field->As<engine::Timestamp>() : nullptr;
         isWritten = !known || local > *known;
-        if (isWritten) transaction.Merge(path, fields);
+        if (isWritten) transaction.Merge(*path, fields);
     };
     try {
         co_await engine::Documents::Transact(body);
     } catch (...) {
-        engine::Log::Warning("||||||||||||||||||트랜잭션 중 오류 발생 (Set): " +
-                             engine::Errors::Text(std::current_exception()));
+        CloudCall::LogFailure("트랜잭션 중 오류 발생 (Set): ");
         co_return ServerResult::Fail;
     }
     if (isWritten) co_return ServerResult::Success;

@@ -2,13 +2,10 @@
 
 #include <cstdio>
 
-#include "app/config_system.h"
 #include "app/tool.h"
+#include "backend/CloudCall.h"
 #include "backend/firebase.h"
-#include "platform/base/Errors.h"
-#include "platform/base/Log.h"
 #include "platform/documents/Documents.h"
-#include "player/store/userData.h"
 
 namespace orvanthal {
 namespace {
@@ -32,15 +29,13 @@ std::string readable(DateTime time) {
 
 }  // namespace
 
-std::string firebase_store_log_purchase::collection_name() {
-    return config_system::isLive() ? "log_purchase" : "log_purchase_test";
-}
+std::string firebase_store_log_purchase::collection_name() { return CloudCall::Collection("log_purchase"); }
 
 engine::Task<ServerResult> firebase_store_log_purchase::Set(Purchase purchase) {
     tool::tshow(purchase.productId + " " + purchase.result + " " +
                 tool::DateTimeToStr(purchase.purchaseTime));
     if (!firebase::isSigned()) co_return ServerResult::Fail;
-    userData::Set_count_call_firestore(userData::count_call_firestore() + 1);
+    CloudCall::Count();
     const std::string id = idOf(purchase.purchaseTime) + "_" + firebase::uid().substr(0, 5);
     const engine::Fields fields{{"productId", purchase.productId},
                                 {"price", purchase.price},
@@ -56,8 +51,7 @@ engine::Task<ServerResult> firebase_store_log_purchase::Set(Purchase purchase) {
     try {
         co_await engine::Documents::Set(engine::Path(collection_name(), id), fields);
     } catch (...) {
-        engine::Log::Warning("||||||||||||||||||트랜잭션 중 오류 발생 (Set): " +
-                             engine::Errors::Text(std::current_exception()));
+        CloudCall::LogFailure("트랜잭션 중 오류 발생 (Set): ");
         co_return ServerResult::Fail;
     }
     co_return ServerResult::Success;

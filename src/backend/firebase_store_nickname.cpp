@@ -1,51 +1,40 @@
 #include "backend/firebase_store_nickname.h"
 
-#include "app/config_system.h"
 #include "app/tool.h"
+#include "backend/CloudCall.h"
 #include "backend/firebase.h"
 #include "platform/base/Errors.h"
-#include "platform/base/Log.h"
 #include "platform/documents/Documents.h"
-#include "player/store/userData.h"
 
 namespace orvanthal {
 namespace {
 
 using Answer = firebase_store_nickname::Answer;
 
-engine::DocumentPath ownPath() {
-    return engine::Path(firebase_store_nickname::collection_name(), firebase::uid());
-}
-
-void countCall() { userData::Set_count_call_firestore(userData::count_call_firestore() + 1); }
-
 }  // namespace
 
-std::string firebase_store_nickname::collection_name() {
-    return config_system::isLive() ? "nickname" : "nickname_test";
-}
+std::string firebase_store_nickname::collection_name() { return CloudCall::Collection("nickname"); }
 
 std::string firebase_store_nickname::DefaultName() { return firebase::uid().substr(0, 6); }
 
 engine::Task<Answer> firebase_store_nickname::CheckUserNicknameDocumentExists() {
-    if (!firebase::isSigned()) co_return Answer{ServerResult::Fail, "", "Not signed in"};
-    countCall();
+    const auto path = CloudCall::Begin(collection_name());
+    if (!path) co_return Answer{ServerResult::Fail, "", "Not signed in"};
     try {
-        const engine::Document document = co_await engine::Documents::Get(ownPath());
+        const engine::Document document = co_await engine::Documents::Get(*path);
         if (document.exists) co_return Answer{ServerResult::Success, "", "User nickname document exists"};
         co_return Answer{ServerResult::NoData, "", "User nickname document does not exist"};
     } catch (...) {
-        const std::string reason = engine::Errors::Text(std::current_exception());
-        engine::Log::Warning("|||||||||||||||||| 사용자 닉네임 문서 존재 여부 확인 중 오류 발생: " + reason);
+        const std::string reason = CloudCall::LogFailure(" 사용자 닉네임 문서 존재 여부 확인 중 오류 발생: ");
         co_return Answer{ServerResult::Fail, "", reason};
     }
 }
 
 engine::Task<Answer> firebase_store_nickname::Get() {
-    if (!firebase::isSigned()) co_return Answer{ServerResult::Fail, "", "Not signed in"};
-    countCall();
+    const auto path = CloudCall::Begin(collection_name());
+    if (!path) co_return Answer{ServerResult::Fail, "", "Not signed in"};
     try {
-        const engine::Document document = co_await engine::Documents::Get(ownPath());
+        const engine::Document document = co_await engine::Documents::Get(*path);
         if (!document.exists) co_return Answer{ServerResult::NoData, "", "Document not found"};
         const engine::Value* field = document.fields.Find("nickname");
         const std::string* text = field ? field->As<std::string>() : nullptr;
@@ -59,7 +48,7 @@ engine::Task<Answer> firebase_store_nickname::Get() {
 
 engine::Task<Answer> firebase_store_nickname::CheckNicknameExists(std::string nickname) {
     if (!firebase::isSigned()) co_return Answer{ServerResult::Fail, "", "Not signed in"};
-    countCall();
+    CloudCall::Count();
     engine::DocumentQuery sameName;
     sameName.collection = engine::Path(collection_name());
     sameName.field = "nickname";
@@ -72,21 +61,19 @@ engine::Task<Answer> firebase_store_nickname::CheckNicknameExists(std::string ni
         }
         co_return Answer{ServerResult::NoData, "", "Nickname available"};
     } catch (...) {
-        const std::string reason = engine::Errors::Text(std::current_exception());
-        engine::Log::Warning("|||||||||||||||||| 닉네임 존재 여부 확인 중 오류 발생: " + reason);
+        const std::string reason = CloudCall::LogFailure(" 닉네임 존재 여부 확인 중 오류 발생: ");
         co_return Answer{ServerResult::Error, "", reason};
     }
 }
 
 engine::Task<ServerResult> firebase_store_nickname::Set(std::string nickname) {
-    if (!firebase::isSigned()) co_return ServerResult::Fail;
-    countCall();
+    const auto path = CloudCall::Begin(collection_name());
+    if (!path) co_return ServerResult::Fail;
     const engine::Fields fields{{"nickname", nickname}};
     try {
-        co_await engine::Documents::Merge(ownPath(), fields);
+        co_await engine::Documents::Merge(*path, fields);
     } catch (...) {
-        engine::Log::Warning("|||||||||||||||||| 닉네임 저장 중 오류 발생 (Set): " +
-                             engine::Errors::Text(std::current_exception()));
+        CloudCall::LogFailure(" 닉네임 저장 중 오류 발생 (Set): ");
         co_return ServerResult::Fail;
     }
     tool::tshow("+++ the nickname is stored");

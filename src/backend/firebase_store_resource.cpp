@@ -4,14 +4,11 @@
 #include <limits>
 #include <optional>
 
-#include "app/config_system.h"
 #include "app/tool.h"
+#include "backend/CloudCall.h"
 #include "backend/ServerResult_handler.h"
-#include "platform/auth/Auth.h"
-#include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/documents/Documents.h"
-#include "player/store/userData.h"
 #include "player/wallet/Resource_code.h"
 
 namespace orvanthal {
@@ -23,24 +20,14 @@ using engine::DocumentTransaction;
 using engine::Fields;
 using Amounts = firebase_store_resource::Amounts;
 
-constexpr const char* bars = "||||||||||||||||||";
-
-// The signed-in player's document in a collection; nothing when nobody is signed in. Calls are counted.
-std::optional<DocumentPath> beginCall(const std::string& collection) {
-    const auto& user = engine::Auth::CurrentUser();
-    if (!user) return {};
-    userData::Set_count_call_firestore(userData::count_call_firestore() + 1);
-    return engine::Path(collection, user->uid);
-}
-
 ServerResult refuse() {
-    engine::Log::Error(std::string(bars) + "nobody is signed in");
+    engine::Log::Error("||||||||||||||||||nobody is signed in");
     return ServerResult_handler::Handle(ServerResult::Fail);
 }
 
 // For a catch block.
-ServerResult failed(const char* action) {
-    engine::Log::Error(bars + std::string(action) + ": " + engine::Errors::Text(std::current_exception()));
+ServerResult failed(const std::string& action) {
+    CloudCall::LogFailure(action + ": ");
     return ServerResult_handler::Handle(ServerResult::Error);
 }
 
@@ -48,7 +35,8 @@ ServerResult failed(const char* action) {
 int wholeAmount(const Document& document, const std::string& code) {
     const engine::Value* field = document.fields.Find(code);
     const int64_t* amount = field ? field->As<int64_t>() : nullptr;
-    if (field && !amount) engine::Log::Warning("Not supported type : " + code);
+    if (field && !amount)
+        engine::Log::Warning("Not supported type : " + code + " = " + CloudCall::Text(*field));
     return amount ? static_cast<int>(*amount) : 0;
 }
 
@@ -60,7 +48,8 @@ Amounts allAmounts(const Document& document) {
         } else if (const double* fraction = value.As<double>()) {
             amounts.Set(name, static_cast<int>(std::clamp(*fraction, -2147483648.0, 2147483647.0)));
         } else {
-            engine::Log::Warning("무시된 필드: " + name + " (지원되지 않는 타입)");
+            engine::Log::Warning("무시된 필드: " + name + " = " + CloudCall::Text(value) +
+                                 " (지원되지 않는 타입)");
         }
     }
     return amounts;
@@ -101,7 +90,7 @@ Amounts startingAmounts() {
 }
 
 engine::Task<firebase_store_resource::Amount> change(std::string code, int64_t difference) {
-    const auto path = beginCall(firebase_store_resource::collection_name());
+    const auto path = CloudCall::Begin(firebase_store_resource::collection_name());
     if (!path) co_return firebase_store_resource::Amount{refuse(), 0};
     int newValue = 0;
     const engine::Documents::Body body = [&](DocumentTransaction& transaction) -> engine::Task<> {
@@ -121,12 +110,10 @@ engine::Task<firebase_store_resource::Amount> change(std::string code, int64_t d
 
 }  // namespace
 
-std::string firebase_store_resource::collection_name() {
-    return config_system::isLive() ? "resource" : "resource_test";
-}
+std::string firebase_store_resource::collection_name() { return CloudCall::Collection("resource"); }
 
 engine::Task<firebase_store_resource::Amount> firebase_store_resource::Load(std::string code) {
-    const auto path = beginCall(collection_name());
+    const auto path = CloudCall::Begin(collection_name());
     if (!path) co_return Amount{refuse(), 0};
     try {
         const Document wallet = co_await engine::Documents::Get(*path);
@@ -141,14 +128,17 @@ engine::Task<firebase_store_resource::Amount> firebase_store_resource::Load(std:
 }
 
 engine::Task<firebase_store_resource::AmountsAnswer> firebase_store_resource::LoadAll() {
-    const auto path = beginCall(collection_name());
+    const auto path = CloudCall::Begin(collection_name());
     if (!path) co_return AmountsAnswer{ServerResult_handler::Handle(ServerResult::Fail), {}};
     AmountsAnswer answer;
     // In a transaction, so that a wallet that another call has just made is never emptied.
     const engine::Documents::Body body = [&](DocumentTransaction& transaction) -> engine::Task<> {
         const Document wallet = co_await transaction.Get(*path);
         answer.amounts = wallet.exists ? allAmounts(wallet) : startingAmounts();
-        if (!wallet.exists) transaction.Set(*path, toFields(answer.amounts));
+        if (wallet.exists) co_return;
+        tool::tshow("Document does not exist. Creating a new one with default values at path: " +
+                    path->front() + "/" + path->back());
+        transaction.Set(*path, toFields(answer.amounts));
     };
     try {
         co_await engine::Documents::Transact(body);
@@ -160,22 +150,24 @@ engine::Task<firebase_store_resource::AmountsAnswer> firebase_store_resource::Lo
 }
 
 engine::Task<firebase_store_resource::AmountsAnswer> firebase_store_resource::LoadAll_cs() {
-    const auto path = beginCall("cs_" + collection_name());
+    const auto path = CloudCall::Begin("cs_" + collection_name());
     if (!path) co_return AmountsAnswer{ServerResult_handler::Handle(ServerResult::Error), {}};
     const DocumentPath walletPath = engine::Path(collection_name(), path->back());
     AmountsAnswer answer;
     const engine::Documents::Body body = [&](DocumentTransaction& transaction) -> engine::Task<> {
         const Document gifts = co_await transaction.Get(*path);
-        const Document wallet = co_await transaction.Get(walletPath);
+        if (!gifts.exists) tool::tshow("NO CS RESOURCE");
         answer.amounts = giftsOf(gifts);
         Amounts taken, changed;
         for (const auto& [key, amount] : answer.amounts) {
-            if (amount == 0) continue;
-            const std::string code = Resource_code::Get_code(key);
-            taken.Set(key, 0);
-            changed.Set(code, sum(wholeAmount(wallet, code), amount));
+            if (amount != 0) taken.Set(key, 0);
         }
-        if (taken.empty()) co_return;
+        if (taken.empty()) co_return;  // as at nearly every start: the wallet isn't asked
+        const Document wallet = co_await transaction.Get(walletPath);
+        for (const auto& [key, amount] : answer.amounts) {
+            const std::string code = Resource_code::Get_code(key);
+            if (amount != 0) changed.Set(code, sum(wholeAmount(wallet, code), amount));
+        }
         transaction.Update(*path, toFields(taken));
         transaction.Update(walletPath, toFields(changed));
     };
@@ -199,7 +191,7 @@ engine::Task<firebase_store_resource::Amount> firebase_store_resource::Decrease(
 }
 
 engine::Task<ServerResult> firebase_store_resource::SetAll(Amounts amounts) {
-    const auto path = beginCall(collection_name());
+    const auto path = CloudCall::Begin(collection_name());
     if (!path) co_return refuse();
     const Fields fields = toFields(amounts);
     try {

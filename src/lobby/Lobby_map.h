@@ -8,7 +8,7 @@ namespace orvanthal {
 class Lobby_map {
 public:
     static void Hide() {}
-    static int lastStageId() { return userData::Get_cleared_stage_id("tiny"); }  // cleared; -1: none
+    static int last_stageId() { return userData::Get_cleared_stage_id("tiny"); }  // cleared; -1: none
     static void SetUI_btns() {}
 
     static inline bool isShow = false;

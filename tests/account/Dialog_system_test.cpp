@@ -2,12 +2,15 @@
 
 #include <gtest/gtest.h>
 
+#include "DeviceLanguages.h"
+#include "app/Dialog_notice.h"
 #include "app/GameRun.h"
 #include "app/v.h"
-#include "platform/device/Device.h"
 #include "platform/device/Network.h"
 #include "platform/loop/Loop.h"
+#include "platform/resources/Resources.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/ScreenRoot.h"
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
 
@@ -52,6 +55,13 @@ TEST_F(SystemMessage, HasOneWindow) {
     EXPECT_NE(Text().find("internet"), std::string::npos) << Text();
 }
 
+TEST_F(SystemMessage, StaysInFrontOfWhatOpensLater) {
+    Dialog_system::Show_error("FGD");
+    Dialog_notice::Show_back_single("Late", "news", {});
+    run.Pass(0.1f);
+    EXPECT_TRUE(Text().ends_with("FGD")) << Text();
+}
+
 TEST_F(SystemMessage, TellsHowLongAnAccountIsBlocked) {
     userData::Set_openid("a-17");
     const auto message = [](const char* permanent, const char* from) {
@@ -86,3 +96,34 @@ TEST_F(SystemMessage, LetsPlayGoOnOnlyAfterAFailedSave) {
     Dialog_system::Press_ok();
     EXPECT_TRUE(engine::Loop::IsQuitting());
 }
+
+class FirstWords : public testing::TestWithParam<DeviceLanguage> {};
+
+// The consent and the longest messages, on the narrowest screen.
+TEST_P(FirstWords, FitTheirWindows) {
+    GetParam().Set();
+    GameRun run(720, 1680);
+    ASSERT_TRUE(run.UntilShown("dialog_agreement"));
+    const std::pair<std::string, void (*)()> windows[] = {
+        {"consent", [] {}},
+        {"maintenance", Dialog_system::Show_breaktime},
+        {"save", Dialog_system::Show_saveError},
+        {"provider", [] { states::Set_signInStatus(SignInStatus::Unknown); }}};
+    for (const auto& [name, show] : windows) {
+        show();
+        run.Pass(0.5f);
+        engine::Node& window = *v::trDialogs().Children().back();
+        const engine::Rect panel = engine::ScreenRoot::PixelsOf(window.Get("layout"));
+        EXPECT_EQ((engine::Rect{{0, 0}, engine::Display::Size()}.Intersection(panel)), panel) << name;
+        for (const engine::Text* text : window.FindAllBelow<engine::Text>()) {
+            if (!text->IsRunning()) continue;
+            EXPECT_FALSE(text->GetText().empty()) << text->Path();
+            EXPECT_TRUE(text->Fits()) << name << " cuts off " << text->GetText();
+        }
+        engine::Display::SavePicture(engine::Resources::Folder().parent_path() / "pictures" /
+                                     ("words_" + name + "_" + GetParam().code + ".png"));
+        window.Destroy();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(All, FirstWords, allLanguages(), languageCode);

@@ -4,6 +4,7 @@
 #include "backend/ServerResult_handler.h"
 #include "backend/firebase_store_gameData.h"
 #include "data/json_config.h"
+#include "platform/device/Network.h"
 #include "player/wallet/Resource.h"
 
 namespace orvanthal {
@@ -59,6 +60,40 @@ TEST_F(CloudTest, ReadsAmountsOfOtherKinds) {
         EXPECT_EQ(decreased.value, -29);
     };
     Finish(steps);
+}
+
+TEST_F(CloudTest, MakesTheStartingWalletOnlyWhenThereIsNone) {
+    engine::ServiceLine::FailNext("documents", 1);
+    EXPECT_EQ(Ask(firebase_store_resource::LoadAll()).result, ServerResult::Error);
+    EXPECT_TRUE(Read("resource_test").empty()) << "a failed read is no missing wallet";
+
+    // Another device makes it, and earns something, between this one's look and its writing.
+    engine::Network::SetDelay(1);
+    auto load = firebase_store_resource::LoadAll();
+    Seconds(1.5f);
+    Write("resource_test", {{"GE", 9000}});
+    EXPECT_EQ(Ask(std::move(load)).amounts, (firebase_store::Amounts{{"GE", 9000}}));
+    EXPECT_EQ(Read("resource_test").At("GE"), engine::Value(9000));
+}
+
+TEST_F(CloudTest, LosesNoGrantThatComesWhileTheOthersAreTaken) {
+    Write("resource_test", {{"GE", 500}, {"DI", 20}});
+    Write("cs_resource_test", {{"gem", 100}});
+    engine::Network::SetDelay(1);
+    auto take = firebase_store_resource::LoadAll_cs();
+    Seconds(1.5f);
+    Write("cs_resource_test", {{"gem", 130}, {"diamond", -5}, {"gme", 7}});
+    EXPECT_EQ(Ask(std::move(take)).amounts, (firebase_store::Amounts{{"gem", 130}, {"diamond", -5}}));
+    EXPECT_EQ(Read("resource_test"), (engine::Fields{{"GE", 630}, {"DI", 15}}));
+    EXPECT_EQ(Read("cs_resource_test"), (engine::Fields{{"gem", 0}, {"diamond", 0}, {"gme", 7}}));
+}
+
+TEST_F(CloudTest, KeepsUnknownResourcesOutOfTheWallet) {
+    Write("resource_test", {{"GE", 500}});
+    EXPECT_EQ(Ask(firebase_store::IncreaseResource("gme", 5)).result, ServerResult::Fail);
+    EXPECT_EQ(Ask(firebase_store::DecreaseResource("gme", 5)).result, ServerResult::Fail);
+    EXPECT_EQ(Ask(firebase_store::PutAll({{"gme", 5}, {"gem", 600}})), ServerResult::Success);
+    EXPECT_EQ(Read("resource_test"), (engine::Fields{{"GE", 600}}));
 }
 
 TEST_F(CloudTest, ReportsAnImpossibleAmountOnce) {

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "platform/documents/Documents.h"
+
+namespace orvanthal {
+
+// What all calls to the cloud documents have in common: test builds keep apart from the live game, a player's
+// documents are named by the user id, and every call is counted with the player.
+class CloudCall {
+public:
+    static std::string Collection(const std::string& liveName);  // "ban" is "ban_test" in a test build
+
+    // The signed-in player's document, for a call that is counted now. Nothing when nobody is signed in.
+    static std::optional<engine::DocumentPath> Begin(const std::string& collection);
+    static void Count();
+
+    // A field in words; empty for lists, maps and times.
+    static std::string Text(const engine::Value& value);
+    // For a catch block: logs what was thrown behind the words, and returns it.
+    static std::string LogFailure(std::string_view words);
+};
+
+}  // namespace orvanthal
