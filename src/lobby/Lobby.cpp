@@ -1,6 +1,7 @@
 #include "lobby/Lobby.h"
 
-#include <functional>
+#include <algorithm>
+#include <string_view>
 
 #include "account/Dialog_nickname.h"
 #include "account/Setting.h"
@@ -14,12 +15,23 @@
 #include "data/json.h"
 #include "dialogs/Dialog_infoLevel.h"
 #include "lobby/Lobby_account.h"
+#include "lobby/Lobby_basecamp.h"
+#include "lobby/Lobby_field.h"
+#include "lobby/Lobby_inventory.h"
+#include "lobby/Lobby_lifestone.h"
 #include "lobby/Lobby_map.h"
-#include "platform/base/OrderedMap.h"
+#include "lobby/Notice.h"
+#include "platform/animation/Animator.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
+#include "progress/Dialog_seasonPass.h"
+#include "progress/Quest.h"
+#include "progress/Rank.h"
+#include "shop/Dialog_chainPackage.h"
+#include "shop/Dialog_packageZandor.h"
+#include "shop/Lobby_shop.h"
 
 namespace orvanthal {
 namespace {
@@ -34,59 +46,53 @@ struct Screen {
 constexpr Screen screens[] = {
     {"base", 7020}, {"lobby", 866}, {"inventory", 7035}, {"shop", 103}, {"lifestone", 16}};
 
-// Where each menu name has its button, below the lobby's window.
-struct MenuButton {
-    const char* name;
-    const char* path;
+void openNotices() { tool::Open_url("url_notice"); }
+
+// A menu name, its button below "window", and what it opens. Where the game doesn't have that yet, the button
+// is pale and can't be pressed.
+struct Menu {
+    std::string_view name;
+    const char* button;
+    void (*open)();
 };
-constexpr MenuButton menuButtons[] = {
-    {"base", "hud/btns/btn_base"},
-    {"lobby", "hud/btns/btn_lobby"},
-    {"lifestone", "hud/btns/btn_lifestone"},
-    {"inventory", "hud/btns/btn_inventory"},
-    {"shop", "hud/btns/btn_shop"},
-    {"account", "hud/top/btn_account/t_nickname/btn_nickname"},
-    {"level", "hud/top/btn_account/t_level/btn_level"},
-    {"setting", "lobby/layout/btns/btn_setting"},
-    {"quest", "lobby/layout/btns/btn_quest"},
-    {"post", "lobby/layout/btns/btn_post"},
-    {"notice", "lobby/layout/btns/btn_notice"},
-    {"adStamp", "lobby/layout/btns/btn_adStamp"},
-    {"packageZandor", "lobby/layout/btns/btn_packageZandor"},
-    {"pass", "lobby/layout/btns/btn_pass"},
-    {"chainPack", "lobby/layout/btns/btn_chainPack"},
-    {"routineEvent", "lobby/layout/btns/btn_routineEvent"},
-    {"conditionShop", "lobby/layout/btns/btn_conditionShop"},
-    {"map", "lobby/layout/btns_main/btn_map"},
+constexpr Menu menus[] = {
+    {"base", "hud/btns/btn_base", nullptr},
+    {"lobby", "hud/btns/btn_lobby", Lobby::Show},
+    {"lifestone", "hud/btns/btn_lifestone", nullptr},
+    {"inventory", "hud/btns/btn_inventory", nullptr},
+    {"shop", "hud/btns/btn_shop", nullptr},
+    {"account", "hud/top/btn_account/t_nickname/btn_nickname", Dialog_nickname::Show},
+    {"level", "hud/top/btn_account/t_level/btn_level", Dialog_infoLevel::Show},
+    {"setting", "lobby/layout/btns/btn_setting", Setting::Show},
+    {"quest", "lobby/layout/btns/btn_quest", nullptr},
+    {"post", "lobby/layout/btns/btn_post", nullptr},
+    {"notice", "lobby/layout/btns/btn_notice", openNotices},
+    {"adStamp", "lobby/layout/btns/btn_adStamp", nullptr},
+    {"packageZandor", "lobby/layout/btns/btn_packageZandor", nullptr},
+    {"pass", "lobby/layout/btns/btn_pass", nullptr},
+    {"chainPack", "lobby/layout/btns/btn_chainPack", nullptr},
+    {"routineEvent", "lobby/layout/btns/btn_routineEvent", nullptr},
+    {"conditionShop", "lobby/layout/btns/btn_conditionShop", nullptr},
+    {"map", "lobby/layout/btns_main/btn_map", nullptr},
 };
 
-// What each menu name opens. A name that is missing here belongs to a screen that the game doesn't have
-// yet: its button is pale and can't be pressed.
-const engine::OrderedMap<std::function<void()>>& menu() {
-    static const engine::OrderedMap<std::function<void()>> actions{
-        {"notice", [] { tool::Open_url("url_notice"); }},
-        {"account", Dialog_nickname::Show},
-        {"level", Dialog_infoLevel::Show},
-        {"setting", Setting::Show},
-        {"lobby", Lobby::Show},
-    };
-    return actions;
-}
+// What has to go before another screen shows.
+constexpr void (*hide_windows[])() = {Lobby_map::Hide,       Lobby::Hide,          Lobby_inventory::Hide,
+                                      Lobby_lifestone::Hide, Lobby_basecamp::Hide, Lobby_shop::Hide,
+                                      Quest::Hide,           Rank::Hide,           Setting::Hide};
 
-bool isScreen(const std::string& name) {
-    for (const Screen& screen : screens) {
-        if (name == screen.name) return true;
-    }
-    return false;
+bool isScreen(std::string_view name) {
+    return std::ranges::any_of(screens, [name](const Screen& screen) { return name == screen.name; });
 }
 
 }  // namespace
 
 Node& Lobby::trLobby() { return v::trUI().Get("window/lobby"); }
 Node& Lobby::trLobbyLayoutBtns() { return trLobby().Get("layout/btns"); }
+Node& Lobby::trBtnConditionShop() { return trLobbyLayoutBtns().Get("btn_conditionShop"); }
 
 engine::Task<> Lobby::Begin() {
-    WireButtons();
+    Prepare();
     Show_hud();
     Show();
     co_await Resource::SetUI_all();
@@ -104,35 +110,37 @@ engine::Task<> Lobby::Begin_restart() {
     Waiting::Hide();
 }
 
-void Lobby::WireButtons() {
-    for (const auto& [name, path] : menuButtons) {
-        engine::Button& button = v::trUI().Get<engine::Button>(std::string("window/") + path);
-        button.SetInteractable(menu().Contains(name));
-        button.OnPress([name = std::string(name)] { Press_menu(name); });
+void Lobby::Prepare() {
+    for (const Menu& menu : menus) {
+        Node& button = v::trWindow().Get(menu.button);
+        button.Get<engine::Button>().SetInteractable(menu.open != nullptr);
+        button.Get<engine::Button>().OnPress([name = std::string(menu.name)] { Press_menu(name); });
+        // Only what can be pressed may call for a finger.
+        if (auto* invitation = button.Find<engine::Animator>()) invitation->SetEnabled(menu.open != nullptr);
     }
+    Lobby_basecamp::Prepare();
 }
 
 void Lobby::Show() {
     tool::ShowLayout(trLobby(), "");
     SetUI();
     System_checker::Check_userBan().Detach();
+    if (!lobby_field) lobby_field = v::trSystem().Add<Lobby_field>();
+    lobby_field->Resume();
 }
 
 void Lobby::Hide() { tool::HideLayout(trLobby(), ""); }
 void Lobby::Show_hud() { tool::ShowLayout(v::trHud(), ""); }
 void Lobby::Hide_hud() { tool::HideLayout(v::trHud(), ""); }
 
-void Lobby::HideScreens() {
-    Lobby_map::Hide();
-    Hide();
-    Setting::Hide();
-}
-
 void Lobby::Press_menu(const std::string& name) {
-    const std::function<void()>* open = menu().Find(name);
-    if (!open) return;
-    if (isScreen(name)) HideScreens();
-    (*open)();
+    const Menu* menu = std::ranges::find(menus, name, &Menu::name);
+    const bool isKnown = menu != std::end(menus);
+    if (isKnown && !menu->open) return;
+    if (!isKnown || isScreen(name)) {
+        for (const auto hide : hide_windows) hide();
+    }
+    if (isKnown) menu->open();
     Set_menu_selector(name);
 }
 
@@ -143,8 +151,19 @@ void Lobby::SetUI() {
         v::trHud().Get<engine::Text>(label).SetText(json::strUI(screen.labelId));
     }
     Set_menu_selector("lobby");
+    Check_new();
     SetUI_btnNickname();
     SetUI_menuBtns();
+}
+
+// Each feature knows best whether its button needs a mark.
+void Lobby::Check_new() {
+    Notice::Check_new();
+    Lobby_shop::Check_new();
+    Lobby_inventory::Check_new();
+    Dialog_packageZandor::Check_new();
+    Dialog_seasonPass::Check_new();
+    Dialog_chainPackage::Check_new();
 }
 
 void Lobby::Set_menu_selector(const std::string& name) {

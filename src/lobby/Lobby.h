@@ -7,6 +7,8 @@
 
 namespace orvanthal {
 
+class Lobby_field;
+
 // What the player sees between battles: the lobby screen with its row of features, the bar of five screens
 // at the bottom, and the way from every button to what it opens.
 class Lobby {
@@ -19,7 +21,8 @@ public:
     static void Show_hud();
     static void Hide_hud();
 
-    // Opens a dialog on top of the lobby, or switches the screen ("shop", "lobby").
+    // Opens a dialog on top of the lobby, or switches the screen ("shop", "lobby"). An unknown name hides
+    // all screens.
     static void Press_menu(const std::string& name);
 
     static void SetUI();
@@ -28,10 +31,13 @@ public:
     static void SetUI_btnNickname();  // the mark that invites to choose a name
 
     static engine::Node& trLobbyLayoutBtns();  // the row of features; each sets its own badge there
+    static engine::Node& trBtnConditionShop();
+
+    static inline engine::Ref<Lobby_field> lobby_field;  // from the first Show on
 
 private:
-    static void WireButtons();
-    static void HideScreens();
+    static void Prepare();
+    static void Check_new();
     static engine::Node& trLobby();
 };
 

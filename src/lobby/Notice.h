@@ -6,6 +6,7 @@ namespace orvanthal {
 class Notice {
 public:
     static void Hide() {}
+    static void Check_new() {}  // the mark on the lobby's button
 };
 
 }  // namespace orvanthal

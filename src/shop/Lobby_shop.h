@@ -10,6 +10,8 @@ namespace orvanthal {
 // The shop.
 class Lobby_shop {
 public:
+    static void Hide() {}
+    static void Check_new() {}  // whether something is free
     static void Press_tap(std::string_view) {}
 
     static inline engine::Ref<engine::Node> tr;                              // the screen, once it stands

@@ -1,6 +1,6 @@
 #include "lobby/Lobby_account.h"
 
-#include "lobby/LobbyRun.h"
+#include "account/GuestSession.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "player/wallet/Resource_code.h"
@@ -14,12 +14,11 @@ struct Gain {
     int newLevelId, newExp, stones;
 };
 
+using PlayerLevel = GuestSession;
+
 }  // namespace
 
-TEST(PlayerLevel, RisesWithExperience) {
-    LobbyRun run;
-    ASSERT_TRUE(run.Begin());
-
+TEST_F(PlayerLevel, RisesWithExperience) {
     const Gain gains[] = {{0, 0, 9, 0, 9, 0},     {0, 9, 1, 1, 0, 1},     {0, 0, 35, 2, 5, 1},
                           {59, 599, 1, 60, 0, 1}, {60, 0, 999, 60, 0, 0}, {3, 39, 0, 3, 39, 0}};
     int stones = 0;

@@ -3,10 +3,13 @@
 #include <set>
 
 #include "DeviceLanguages.h"
+#include "account/GuestSession.h"
+#include "account/Setting.h"
 #include "app/v.h"
 #include "backend/firebase.h"
-#include "lobby/LobbyRun.h"
 #include "lobby/Lobby_account.h"
+#include "lobby/Lobby_field.h"
+#include "platform/device/Device.h"
 #include "platform/resources/Resources.h"
 #include "platform/ui/ScreenRoot.h"
 #include "platform/ui/Text.h"
@@ -68,13 +71,25 @@ void expectOwnPlaces(const std::string& shape) {
     }
 }
 
-class LobbyLanguages : public testing::TestWithParam<DeviceLanguage> {};
+Names highlighted() {
+    Names names;
+    for (const engine::Node* button : v::trHud().Get("btns").Children()) {
+        if (button->Find("selector")->IsActive()) names.insert(button->Name().substr(4));
+    }
+    return names;
+}
+
+using LobbyMenu = GuestSession;
+
+// The device speaks its language before the game starts.
+struct SpeakingDevice : testing::WithParamInterface<DeviceLanguage> {
+    SpeakingDevice() { GetParam().Set(); }
+};
+class LobbyLanguages : public SpeakingDevice, public GuestSession {};
 
 }  // namespace
 
-TEST(LobbyMenu, GrowsWithTheStagesBehindThePlayer) {
-    LobbyRun run;
-    ASSERT_TRUE(run.Begin());
+TEST_F(LobbyMenu, GrowsWithTheStagesBehindThePlayer) {
     const Names always{"setting", "notice"};
     const std::pair<int, Names> cases[] = {
         {-1, {}},
@@ -100,9 +115,7 @@ TEST(LobbyMenu, GrowsWithTheStagesBehindThePlayer) {
     EXPECT_TRUE(shownIn(Lobby::trLobbyLayoutBtns()).contains("adStamp"));
 }
 
-TEST(LobbyMenu, InvitesToChooseANameUntilThePlayerHasOne) {
-    LobbyRun run;
-    ASSERT_TRUE(run.Begin());
+TEST_F(LobbyMenu, InvitesToChooseANameUntilThePlayerHasOne) {
     const engine::Node& mark = v::trHud().Get("top/btn_account/icon_change");
     EXPECT_TRUE(mark.IsActive());
     firebase::nickname = "<b>Ada";
@@ -111,13 +124,42 @@ TEST(LobbyMenu, InvitesToChooseANameUntilThePlayerHasOne) {
     EXPECT_FALSE(mark.IsActive());
 }
 
+TEST_F(LobbyMenu, OpensDialogsOnTopAndSwitchesScreens) {
+    EXPECT_EQ(highlighted(), Names{"lobby"});
+    Lobby::Press_menu("setting");
+    EXPECT_TRUE(Setting::isShow());
+    EXPECT_TRUE(run.Shows("window/lobby"));
+    EXPECT_EQ(highlighted(), Names{});
+
+    Lobby::Press_menu("lobby");
+    EXPECT_FALSE(Setting::isShow()) << "a switch closes it";
+    EXPECT_EQ(highlighted(), Names{"lobby"});
+    EXPECT_EQ(v::trSystem().FindAll<Lobby_field>().size(), 1u);
+
+    Lobby::Press_menu("Lobby");
+    EXPECT_FALSE(run.Shows("window/lobby")) << "an unknown name only hides";
+    EXPECT_TRUE(run.Shows("window/hud"));
+}
+
+// Each button either does something or looks as if it wouldn't.
+TEST_F(LobbyMenu, HasNoButtonThatLies) {
+    engine::Device::SetOpensForReal(false);
+    growOld();
+    for (engine::Node* button : Lobby::trLobbyLayoutBtns().Children()) {
+        const std::string address = engine::Device::LastOpenedAddress();
+        Lobby::Press_menu(button->Name().substr(4));
+        const bool isAnswered =
+            states::openedWindows.Count() > 0 || engine::Device::LastOpenedAddress() != address;
+        EXPECT_EQ(isAnswered, button->Get<engine::Button>().IsInteractable()) << button->Name();
+        EXPECT_TRUE(run.Shows("window/lobby")) << button->Name();
+        Lobby::Press_menu("lobby");
+    }
+}
+
 // A player who has everything, on a normal, a very tall and a wide screen.
 TEST_P(LobbyLanguages, HavePlaceForEverything) {
-    GetParam().Set();
-    LobbyRun run;
-    ASSERT_TRUE(run.Begin());
     growOld();
-    Lobby::trLobbyLayoutBtns().Get("btn_conditionShop").SetActive(true);
+    Lobby::trBtnConditionShop().SetActive(true);
     const std::tuple<const char*, int, int> shapes[] = {
         {"normal", 1080, 1920}, {"tall", 720, 1680}, {"wide", 1200, 1600}};
     for (const auto& [shape, width, height] : shapes) {
@@ -126,6 +168,9 @@ TEST_P(LobbyLanguages, HavePlaceForEverything) {
         engine::Display::SavePicture(engine::Resources::Folder().parent_path() / "pictures" /
                                      (std::string("lobby_") + GetParam().code + "_" + shape + ".png"));
         expectOwnPlaces(shape);
+        const engine::Rect screen{{1, 1}, engine::Display::Size() - engine::Vec2{1, 1}};
+        EXPECT_EQ(screen.Intersection(engine::ScreenRoot::PixelsOf(engine::Scene::Get("lobby/view"))), screen)
+            << shape << ": an edge of the land shows";
         for (const engine::Text* text : v::trCanvas().FindAllBelow<engine::Text>()) {
             if (!text->IsRunning()) continue;
             EXPECT_TRUE(text->Fits())
