@@ -25,10 +25,10 @@ void json_notice::Set_data(int id, const Cells& cells) {
     ids.push_back(id);
 }
 
-std::optional<Notice> json_notice::GetItem(int id) {
+std::optional<NoticeItem> json_notice::GetItem(int id) {
     const NoticeRow* row = data.Find(id);
     if (!row) return {};
-    Notice notice;
+    NoticeItem notice;
     const std::optional<DateTime> date = readDay(row->date);
     const bool hasWholeYear = row->date.find('.') == 4;
     if (!date || !hasWholeYear) {
@@ -42,7 +42,7 @@ std::optional<Notice> json_notice::GetItem(int id) {
     return notice;
 }
 
-std::optional<Notice> json_notice::GetLastItem() { return GetItem(last_id); }
+std::optional<NoticeItem> json_notice::GetLastItem() { return GetItem(last_id); }
 
 bool json_notice::isReadyOnly(int id) { return data.At(id).read_only; }
 

@@ -22,7 +22,7 @@ struct NoticeRow {
 };
 
 // A notice as the notice board shows it.
-struct Notice {
+struct NoticeItem {
     DateTime date;
     std::string content;
     std::string type;
@@ -34,8 +34,8 @@ class json_notice {
 public:
     static void Load(const Sheet& sheet);
 
-    static std::optional<Notice> GetItem(int id);
-    static std::optional<Notice> GetLastItem();
+    static std::optional<NoticeItem> GetItem(int id);
+    static std::optional<NoticeItem> GetLastItem();
     static bool isReadyOnly(int id);
     static const std::string& strs(int id);  // empty where the player's language has no text
     static bool hasKey(int id);

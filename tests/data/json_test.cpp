@@ -366,8 +366,8 @@ TEST_F(JsonTest, NoticesComeInThePlayersLanguage) {
         {"id": "5", "date": "25.3.7"}]})");
     userData::Set_language("jp");
     EXPECT_EQ(json_notice::ids, (Ids{3, 7, 5}));
-    const Notice first = json_notice::GetItem(3).value();
-    const Notice last = json_notice::GetLastItem().value();
+    const NoticeItem first = json_notice::GetItem(3).value();
+    const NoticeItem last = json_notice::GetLastItem().value();
     EXPECT_EQ(first.content + last.content, "Hello新");
     EXPECT_EQ(first.date, day(2025, 3, 7));
     EXPECT_EQ(last.date, first.date);
