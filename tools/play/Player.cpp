@@ -117,8 +117,10 @@ std::string toText(const Value& value) {
 
 // "config/live"
 DocumentPath toPath(const std::string& text) {
-    const size_t slash = text.find('/');
-    return {text.substr(0, slash), text.substr(slash + 1)};
+    DocumentPath path;
+    std::istringstream steps(text);
+    for (std::string step; std::getline(steps, step, '/');) path.push_back(step);
+    return path;
 }
 
 // The node when it shows. Of several windows of one name the player means the one on top.

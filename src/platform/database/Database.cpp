@@ -2,56 +2,69 @@
 
 #include <sqlite3.h>
 
+#include <fstream>
+
 #include "platform/files/Files.h"
 
 namespace engine {
 namespace {
 
-constexpr int64_t fileMark = 0x4f525641;  // in the header of each of our files
+constexpr int64_t fileMark = 0x4f525641;  // "ORVA", in the header of each of our files
+
+// Tells by the header, for SQLite may write into a file that it has only been asked to open.
+bool isForeign(const std::filesystem::path& file) {
+    if (!std::filesystem::exists(file)) return false;
+    if (!std::filesystem::is_regular_file(file)) return true;
+    std::ifstream in(file, std::ios::binary);
+    std::string header(72, '\0');
+    in.read(header.data(), std::ssize(header));
+    if (in.gcount() == 0) return false;  // never written to; or not readable, which SQLite will report
+    return !header.starts_with("SQLite format 3") || !header.ends_with("ORVA");
+}
 
 }  // namespace
 
-Database::Database(const std::filesystem::path& file, std::string_view tables) {
+Database::Database(const std::filesystem::path& file, std::string_view tables) : file(file) {
     std::filesystem::create_directories(file.parent_path());
+    if (isForeign(file)) SetAside();
     try {
-        Open(file, tables);
+        Open(tables);
     } catch (const DatabaseError& error) {
-        Close();
         if (!error.isDamaged) throw;
-        const std::filesystem::path place = Files::SetAside(file);
-        // Its journal may hold the latest changes, and must never get into the new file.
-        std::error_code hasNone;
-        std::filesystem::rename(file.string() + "-wal", place.string() + "-wal", hasNone);
-        Files::Delete(file.string() + "-wal");
-        Files::Delete(file.string() + "-shm");
-        Open(file, tables);
+        SetAside();
+        Open(tables);
     }
 }
 
 Database::~Database() { Close(); }
 
-void Database::Open(const std::filesystem::path& file, std::string_view tables) {
+void Database::Open(std::string_view tables) try {
     Check(sqlite3_open_v2(file.c_str(), &handle,
                           SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_FULLMUTEX, nullptr));
     sqlite3_busy_timeout(handle, 5000);
-    CheckOwner(file);
-    Statement(*this, "PRAGMA journal_mode=WAL").Next();
-    Run("PRAGMA synchronous=NORMAL");
-    Check(sqlite3_exec(handle, std::string(tables).c_str(), nullptr, nullptr, nullptr));
-    Statement check(*this, "PRAGMA quick_check(1)");
-    if (!check.Next() || check.Text(0) != "ok") {
+    if (Statement check(*this, "PRAGMA quick_check(1)"); !check.Next() || check.Text(0) != "ok") {
         throw DatabaseError(file.string() + " is damaged", true);
     }
+    // Before there is a journal, so that the mark stands in the file itself.
+    if (std::filesystem::is_empty(file)) Run("PRAGMA application_id=" + std::to_string(fileMark));
+    Run("PRAGMA journal_mode=WAL");
+    Run("PRAGMA synchronous=NORMAL");
+    Check(sqlite3_exec(handle, std::string(tables).c_str(), nullptr, nullptr, nullptr));
+} catch (...) {
+    // The file stays as it was found.
+    if (handle) sqlite3_db_config(handle, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+    Close();
+    throw;
 }
 
-void Database::CheckOwner(const std::filesystem::path& file) {
-    Statement known(*this, "PRAGMA application_id");
-    if (known.Next() && known.Whole(0) == fileMark) return;
-    Statement content(*this, "SELECT count(*) FROM sqlite_master");
-    if (content.Next() && content.Whole(0) > 0) {
-        throw DatabaseError(file.string() + " is another program's database", true);
+void Database::SetAside() const {
+    const std::string place = Files::SetAside(file);
+    // Its journal may hold the latest changes, and must never get into the new file.
+    for (const char* journal : {"-wal", "-journal"}) {
+        const std::string name = file.string() + journal;
+        if (std::filesystem::exists(name)) std::filesystem::rename(name, place + journal);
     }
-    Run("PRAGMA application_id=" + std::to_string(fileMark));
+    Files::Delete(file.string() + "-shm");
 }
 
 void Database::Close() {
@@ -71,9 +84,8 @@ void Database::TakeBack() noexcept {
 void Database::Check(int result) const {
     if (result == SQLITE_OK || result == SQLITE_DONE || result == SQLITE_ROW) return;
     const int kind = result & 0xff;
-    throw DatabaseError(
-        std::string("database: ") + (handle ? sqlite3_errmsg(handle) : sqlite3_errstr(result)),
-        kind == SQLITE_NOTADB || kind == SQLITE_CORRUPT);
+    throw DatabaseError(file.string() + ": " + (handle ? sqlite3_errmsg(handle) : sqlite3_errstr(result)),
+                        kind == SQLITE_NOTADB || kind == SQLITE_CORRUPT);
 }
 
 sqlite3_stmt* Database::Prepare(const std::string& text) {

@@ -73,14 +73,14 @@ public:
     }
 
 private:
-    friend class Statement;
-    void Open(const std::filesystem::path& file, std::string_view tables);
-    void CheckOwner(const std::filesystem::path& file);
+    void Open(std::string_view tables);
     void Close();
+    void SetAside() const;
     void TakeBack() noexcept;
     void Check(int result) const;
     sqlite3_stmt* Prepare(const std::string& text);
 
+    std::filesystem::path file;
     sqlite3* handle = nullptr;
     std::unordered_map<std::string, sqlite3_stmt*> idle;  // prepared before, ready for the next use
 };

@@ -1,66 +1,44 @@
 #include "platform/documents/DocumentRules.h"
 
 #include <algorithm>
-#include <sstream>
+#include <map>
 
 #include "platform/json/Json.h"
 
 namespace engine {
 namespace {
 
-std::vector<std::string> split(const std::string& text, char separator) {
-    std::vector<std::string> parts;
-    std::istringstream in(text);
-    for (std::string part; std::getline(in, part, separator);) parts.push_back(part);
-    return parts;
-}
+using Right = DocumentRules::Right;
 
-bool matches(const std::vector<std::string>& names, const std::string& step, const std::string& uid) {
-    return std::any_of(names.begin(), names.end(), [&](const std::string& name) {
-        return name == "*" || (name == "{uid}" ? !uid.empty() && step == uid : name == step);
-    });
+Right rightOf(const std::string& word) {
+    const std::map<std::string, Right> rights{{"read", Right::Read},     {"count", Right::Count},
+                                              {"find", Right::Find},     {"create", Right::Create},
+                                              {"change", Right::Change}, {"trim", Right::Trim},
+                                              {"delete", Right::Delete}};
+    const auto found = rights.find(word);
+    if (found == rights.end()) throw std::runtime_error("access rules: \"" + word + "\" is no right");
+    return found->second;
 }
 
 }  // namespace
 
-DocumentRules::DocumentRules(std::string_view json) {
-    const Json list = Json::parse(json);
+DocumentRules::DocumentRules(const Json& list) {
     for (const Json& entry : list) {
-        Rule rule{{}, Level(entry.value("read", "admin")), Level(entry.value("write", "admin"))};
-        for (const std::string& step : split(entry.at("path"), '/')) rule.steps.push_back(split(step, '|'));
-        rules.push_back(std::move(rule));
-    }
-}
-
-DocumentRules::Who DocumentRules::Level(const std::string& word) {
-    if (word == "anyone") return Who::Anyone;
-    if (word == "player") return Who::Player;
-    if (word == "admin") return Who::Admin;
-    throw std::runtime_error("access rules: \"" + word + "\" is not anyone, player or admin");
-}
-
-const DocumentRules::Rule* DocumentRules::Find(const DocumentCaller& caller, const DocumentPath& path) const {
-    for (const Rule& rule : rules) {
-        if (rule.steps.size() != path.size()) continue;
-        bool isMatch = true;
-        for (size_t i = 0; i < path.size() && isMatch; ++i) {
-            isMatch = matches(rule.steps[i], path[i], caller.uid);
+        const PathPattern path(entry.at("path").get<std::string>());
+        for (const auto& [who, words] : entry.items()) {
+            if (who == "path") continue;
+            if (who != "player" && who != "anyone") {
+                throw std::runtime_error("access rules: \"" + who + "\" is neither player nor anyone");
+            }
+            for (const Json& word : words) rules.push_back({path, rightOf(word), who == "player"});
         }
-        if (isMatch) return &rule;
     }
-    return nullptr;
 }
 
-bool DocumentRules::MayRead(const DocumentCaller& caller, const DocumentPath& path) const {
-    if (caller.isStudio) return true;
-    const Rule* rule = Find(caller, path);
-    return rule && (rule->read == Who::Anyone || (rule->read == Who::Player && !caller.uid.empty()));
-}
-
-bool DocumentRules::MayWrite(const DocumentCaller& caller, const DocumentPath& path) const {
-    if (caller.isStudio) return true;
-    const Rule* rule = Find(caller, path);
-    return rule && (rule->write == Who::Anyone || (rule->write == Who::Player && !caller.uid.empty()));
+bool DocumentRules::Allow(const std::string& uid, Right right, const DocumentPath& path) const {
+    return std::ranges::any_of(rules, [&](const Rule& rule) {
+        return rule.right == right && !(rule.needsSignIn && uid.empty()) && rule.path.Matches(path, uid);
+    });
 }
 
 }  // namespace engine

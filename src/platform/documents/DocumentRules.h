@@ -1,40 +1,39 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 #include <vector>
 
-#include "platform/documents/Documents.h"
+#include "platform/documents/PathPattern.h"
+#include "platform/json/JsonForward.h"
 
 namespace engine {
 
-// Who asks the document service.
-struct DocumentCaller {
-    std::string uid;        // empty: nobody is signed in
-    bool isStudio = false;  // the studio's own tools may do anything
-};
-
-// Who may read and write what. The rules are data of the service (hosted/server/rules.json), an array of
-// {"path": "gamedata|gamedata_test/{uid}", "read": "player", "write": "player"}. A step of the path is a
-// name, a choice of names, "*" for any, or "{uid}" for the caller's own id; "read" and "write" say "anyone",
-// "player" (signed in) or "admin" (the default). What no rule names is open to admins only.
+// What players may do with which documents. The rules are data of the service (hosted/server/rules.json), an
+// array of {"path": "gamedata/{uid}", "player": ["read", "change"]}: "player" lists the rights of who is
+// signed in, "anyone" those that need no sign-in. A right that no rule gives is refused.
 class DocumentRules {
 public:
-    explicit DocumentRules(std::string_view json);
+    enum class Right {
+        Read,
+        Count,   // learn how many documents of the collection answer a question, but not which
+        Find,    // get those documents
+        Create,  // write a document that is not there yet
+        Change,  // write one that is there
+        Trim,    // take fields away, and nothing else
+        Delete
+    };
 
-    bool MayRead(const DocumentCaller& caller, const DocumentPath& path) const;
-    bool MayWrite(const DocumentCaller& caller, const DocumentPath& path) const;
+    explicit DocumentRules(const Json& list);
+
+    // `uid` is empty when nobody is signed in.
+    bool Allow(const std::string& uid, Right right, const DocumentPath& path) const;
 
 private:
-    enum class Who { Anyone, Player, Admin };
     struct Rule {
-        std::vector<std::vector<std::string>> steps;
-        Who read;
-        Who write;
+        PathPattern path;
+        Right right;
+        bool needsSignIn;
     };
-    static Who Level(const std::string& word);
-    const Rule* Find(const DocumentCaller& caller, const DocumentPath& path) const;
-
     std::vector<Rule> rules;
 };
 

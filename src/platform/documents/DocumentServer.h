@@ -13,6 +13,7 @@ public:
     // Reads and writes with all rights, as another device or the studio would. Listeners hear of it.
     static Task<Document> Read(DocumentPath path);
     static Task<> Write(DocumentWrite write);
+    static Task<bool> IsAdmin(std::string uid);
 };
 
 }  // namespace engine

@@ -1,33 +1,48 @@
 #include "platform/documents/DocumentStore.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "platform/json/Json.h"
 
 namespace engine {
 namespace {
 
+// "fields" has row ids because saves are large: SQLite would load whole rows just to compare their keys.
 constexpr std::string_view tables = R"(
 CREATE TABLE IF NOT EXISTS documents (
     id INTEGER PRIMARY KEY, collection TEXT NOT NULL, name TEXT NOT NULL, UNIQUE (collection, name));
 CREATE TABLE IF NOT EXISTS fields (
     document INTEGER NOT NULL, name TEXT NOT NULL, position INTEGER NOT NULL, kind TEXT NOT NULL, value,
-    PRIMARY KEY (document, name)) WITHOUT ROWID;
+    UNIQUE (document, name));
+CREATE TABLE IF NOT EXISTS versions (path TEXT PRIMARY KEY, number INTEGER NOT NULL) WITHOUT ROWID;
 )";
 
+[[noreturn]] void fail(const char* reason) { throw DocumentError(DocumentError::Reason::Failed, reason); }
+
+// Neither SQLite nor JSON would give the others back.
+double checked(double number) {
+    if (!std::isfinite(number)) fail("a document holds finite numbers only");
+    return number;
+}
+
 // Lists and maps are kept as one text, with marks for the kinds that JSON lacks.
-Json toJson(const Value& value) {
+Json toJson(const Value& value, Timestamp now) {
+    if (value.As<Value::ServerTime>()) return toJson(now, now);
+    if (value.As<Value::Deleted>()) fail("only a whole field can be deleted");
     if (const auto* flag = value.As<bool>()) return *flag;
     if (const auto* whole = value.As<int64_t>()) return *whole;
-    if (const auto* number = value.As<double>()) return {{"$number", *number}};
+    if (const auto* number = value.As<double>()) return {{"$number", checked(*number)}};
     if (const auto* text = value.As<std::string>()) return *text;
     if (const auto* time = value.As<Timestamp>()) return {{"$time", {time->seconds, time->nanoseconds}}};
     if (const auto* list = value.As<Value::List>()) {
         Json json = Json::array();
-        for (const Value& item : *list) json.push_back(toJson(item));
+        for (const Value& item : *list) json.push_back(toJson(item, now));
         return json;
     }
     if (const auto* map = value.As<Value::Map>()) {
         Json inner = Json::object();
-        for (const auto& [name, item] : *map) inner[name] = toJson(item);
+        for (const auto& [name, item] : *map) inner[name] = toJson(item, now);
         return {{"$map", std::move(inner)}};
     }
     return nullptr;
@@ -50,16 +65,10 @@ Value fromJson(const Json& json) {
     return map;
 }
 
-// A collection's place as one text that no other place can share, whatever letters its names hold.
-std::string collectionKey(const DocumentPath& path, size_t length) {
+// The first steps of a path as one text that no other path can share, whatever letters its names hold.
+std::string pathKey(const DocumentPath& path, size_t length) {
     return Json(std::vector<std::string>(path.begin(), path.begin() + static_cast<std::ptrdiff_t>(length)))
         .dump();
-}
-
-void checkPath(const DocumentPath& path) {
-    if (path.size() % 2 != 0 || path.empty()) {
-        throw DocumentError(DocumentError::Reason::Failed, "a document's path has an even number of steps");
-    }
 }
 
 void bindValue(Database::Statement& statement, const Value& value) {
@@ -70,7 +79,7 @@ void bindValue(Database::Statement& statement, const Value& value) {
     } else if (const auto* whole = value.As<int64_t>()) {
         statement.Bind(*whole);
     } else {
-        throw DocumentError(DocumentError::Reason::Failed, "only texts and numbers can be asked for");
+        fail("only texts and numbers can be asked for");
     }
 }
 
@@ -103,7 +112,7 @@ std::string selection(const DocumentQuery& query) {
 }
 
 void bindSelection(Database::Statement& statement, const DocumentQuery& query) {
-    statement.Bind(query.field).Bind(collectionKey(query.collection, query.collection.size()));
+    statement.Bind(query.field).Bind(pathKey(query.collection, query.collection.size()));
     if (query.test != DocumentQuery::Test::Any) bindValue(statement, query.value);
 }
 
@@ -114,24 +123,30 @@ DocumentStore::DocumentStore(const std::filesystem::path& file) : database(file,
     database.Run("PRAGMA synchronous=FULL");
 }
 
+void DocumentStore::CheckPath(const DocumentPath& path) {
+    if (path.size() % 2 != 0 || path.empty()) fail("a document's path has an even number of steps");
+    if (std::ranges::find(path, "") != path.end()) fail("a document's path has no empty steps");
+}
+
 int64_t DocumentStore::Id(const DocumentPath& path) {
-    checkPath(path);
+    CheckPath(path);
     Database::Statement query(database, "SELECT id FROM documents WHERE collection = ? AND name = ?");
-    query.Bind(collectionKey(path, path.size() - 1)).Bind(path.back());
+    query.Bind(pathKey(path, path.size() - 1)).Bind(path.back());
     return query.Next() ? query.Whole(0) : 0;
 }
 
 int64_t DocumentStore::Create(const DocumentPath& path) {
     Database::Statement(database, "INSERT INTO documents (collection, name) VALUES (?, ?)")
-        .Bind(collectionKey(path, path.size() - 1))
+        .Bind(pathKey(path, path.size() - 1))
         .Bind(path.back())
         .Run();
     return Id(path);
 }
 
-int64_t DocumentStore::Version(const DocumentPath& path) const {
-    const auto found = versions.find(collectionKey(path, path.size()));
-    return found == versions.end() ? 0 : found->second;
+int64_t DocumentStore::Version(const DocumentPath& path) {
+    Database::Statement query(database, "SELECT number FROM versions WHERE path = ?");
+    query.Bind(pathKey(path, path.size()));
+    return query.Next() ? query.Whole(0) : 0;
 }
 
 Document DocumentStore::Read(const DocumentPath& path) {
@@ -161,7 +176,7 @@ Fields DocumentStore::ReadFields(int64_t id) {
     return fields;
 }
 
-void DocumentStore::WriteField(int64_t id, const std::string& name, const Value& value) {
+void DocumentStore::WriteField(int64_t id, const std::string& name, const Value& value, Timestamp now) {
     if (value.As<Value::Deleted>()) {
         Database::Statement(database, "DELETE FROM fields WHERE document = ? AND name = ?")
             .Bind(id)
@@ -176,9 +191,9 @@ void DocumentStore::WriteField(int64_t id, const std::string& name, const Value&
         } else if (const auto* whole = value.As<int64_t>()) {
             statement.Bind("whole").Bind(*whole);
         } else if (const auto* number = value.As<double>()) {
-            statement.Bind("number").Bind(*number);
+            statement.Bind("number").Bind(checked(*number));
         } else {
-            statement.Bind("json").Bind(toJson(value).dump());
+            statement.Bind("json").Bind(toJson(value, now).dump());
         }
         statement.Bind(id).Bind(name).Run();
     };
@@ -192,7 +207,10 @@ void DocumentStore::WriteField(int64_t id, const std::string& name, const Value&
 
 void DocumentStore::Apply(const DocumentWrite& write, Timestamp now) {
     int64_t id = Id(write.path);
-    ++versions[collectionKey(write.path, write.path.size())];
+    Database::Statement(database,
+                        "INSERT INTO versions VALUES (?, 1) ON CONFLICT DO UPDATE SET number = number + 1")
+        .Bind(pathKey(write.path, write.path.size()))
+        .Run();
     if (id == 0 && write.kind == DocumentWrite::Kind::Update) {
         throw DocumentError(DocumentError::Reason::Missing,
                             "there is no document \"" + write.path.back() + "\"");
@@ -205,17 +223,16 @@ void DocumentStore::Apply(const DocumentWrite& write, Timestamp now) {
         return;
     }
     if (id == 0) id = Create(write.path);
-    for (const auto& [name, value] : write.fields) {
-        WriteField(id, name, value.As<Value::ServerTime>() ? Value(now) : value);
-    }
+    for (const auto& [name, value] : write.fields) WriteField(id, name, value, now);
 }
 
 std::vector<Document> DocumentStore::Find(const DocumentQuery& query) {
     std::string text = "SELECT d.id, d.name" + selection(query) + " ORDER BY f.value";
     if (query.isDescending) text += " DESC";
-    if (query.limit > 0) text += " LIMIT " + std::to_string(query.limit);
+    text += ", d.id LIMIT ?";  // of equals the oldest document comes first
     Database::Statement statement(database, text);
     bindSelection(statement, query);
+    statement.Bind(int64_t{query.limit > 0 ? query.limit : -1});
     std::vector<Document> found;
     while (statement.Next()) {
         Document document;

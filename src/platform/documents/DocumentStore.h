@@ -2,7 +2,6 @@
 
 #include <filesystem>
 #include <string>
-#include <unordered_map>
 
 #include "platform/database/Database.h"
 #include "platform/documents/Documents.h"
@@ -15,9 +14,14 @@ class DocumentStore {
 public:
     explicit DocumentStore(const std::filesystem::path& file);
 
+    // Throws unless the path can be a document's.
+    static void CheckPath(const DocumentPath& path);
+
+    bool Has(const DocumentPath& path) { return Id(path) != 0; }
     Document Read(const DocumentPath& path);
-    // Changes with every write to the document in this run, also with one that makes or deletes it.
-    int64_t Version(const DocumentPath& path) const;
+    // Grows with every write to the document, also with one that makes or deletes it, or is another
+    // process's.
+    int64_t Version(const DocumentPath& path);
     std::vector<Document> Find(const DocumentQuery& query);
     int Count(const DocumentQuery& query);
 
@@ -33,10 +37,9 @@ private:
     int64_t Id(const DocumentPath& path);  // 0: there is none
     int64_t Create(const DocumentPath& path);
     Fields ReadFields(int64_t id);
-    void WriteField(int64_t id, const std::string& name, const Value& value);
+    void WriteField(int64_t id, const std::string& name, const Value& value, Timestamp now);
 
     Database database;
-    std::unordered_map<std::string, int64_t> versions;  // by path
 };
 
 }  // namespace engine

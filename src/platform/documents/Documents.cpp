@@ -6,17 +6,19 @@
 #include "platform/base/Log.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/documents/EmbeddedDocuments.h"
-#include "platform/files/Files.h"
-#include "platform/hosted/Hosted.h"
 #include "platform/hosted/ServiceLine.h"
+#include "platform/hosted/ServiceThread.h"
+#include "platform/tasks/Answer.h"
 #include "platform/tasks/Waits.h"
-#include "platform/tasks/WorkQueue.h"
 #include "platform/time/WorldTime.h"
 
 namespace engine {
 namespace {
 
-constexpr int mostAttempts = 25;  // of each round at least one transaction comes through
+using Kind = DocumentWrite::Kind;
+using Reason = DocumentError::Reason;
+
+constexpr int mostAttempts = 25;
 
 struct Listening {
     DocumentPath path;
@@ -25,8 +27,8 @@ struct Listening {
 
 struct State {
     std::vector<std::weak_ptr<Listening>> listeners;
-    std::unique_ptr<EmbeddedDocuments> service;  // the thread's own
-    WorkQueue thread{1};                         // one call after another; ends first
+    std::optional<Answer<bool>> lastTurnEnded;
+    ServiceThread<EmbeddedDocuments> service;
 };
 
 State& state() {
@@ -34,12 +36,24 @@ State& state() {
     return instance;
 }
 
-EmbeddedDocuments& service(const std::filesystem::path& data, const std::filesystem::path& server) {
-    std::unique_ptr<EmbeddedDocuments>& instance = state().service;
-    if (!instance) instance = std::make_unique<EmbeddedDocuments>(data, server);
-    return *instance;
-}
+// A place in the line of the transactions that have to run again. Were they all to try at once, only one of
+// each round would come through, and the last of a large reward's many would run out of attempts.
+class Turn {
+public:
+    Turn() : before(std::exchange(state().lastTurnEnded, ended)) {}
+    ~Turn() { ended.Set(true); }
+    Turn(const Turn&) = delete;
 
+    Task<> Wait() const {
+        if (before) co_await *before;
+    }
+
+private:
+    Answer<bool> ended;
+    std::optional<Answer<bool>> before;
+};
+
+// A call carries the name of who made it, whoever is signed in when it arrives.
 DocumentCaller player() {
     const auto& user = Auth::CurrentUser();
     return {user ? user->uid : "", false};
@@ -47,190 +61,159 @@ DocumentCaller player() {
 
 const DocumentCaller studio{"", true};
 
-// The way from the game to the service, with all that can go wrong on it.
-Task<> goOut() {
-    const auto line = co_await ServiceLine::Reach("documents");
-    if (line == ServiceLine::Result::Offline) {
-        throw DocumentError(DocumentError::Reason::Offline, "no connection");
-    }
-    if (line == ServiceLine::Result::Failed) {
-        throw DocumentError(DocumentError::Reason::Failed, "the document service is in trouble");
-    }
-}
-
-// Runs a step on the service's thread. Whatever fails there is a DocumentError.
+// Takes a step to the service's thread. Whatever fails on the way or there is a DocumentError.
 template <class Step>
-auto call(Step step) -> Task<std::invoke_result_t<Step&, EmbeddedDocuments&>> {
-    const auto work = [step, data = Files::DataFolder() / "hosted",
-                       server = Hosted::Folder() / "server"]() mutable {
-        try {
-            return step(service(data, server));
-        } catch (const DocumentError&) {
-            throw;
-        } catch (const std::exception& error) {
-            throw DocumentError(DocumentError::Reason::Failed, error.what());
+auto call(const DocumentCaller& caller, Step step) -> Task<std::invoke_result_t<Step&, EmbeddedDocuments&>> {
+    if (!caller.isStudio) {
+        const auto line = co_await ServiceLine::Reach("documents");
+        if (line == ServiceLine::Result::Offline) throw DocumentError(Reason::Offline, "no connection");
+        if (line == ServiceLine::Result::Failed) {
+            throw DocumentError(Reason::Failed, "the document service is in trouble");
         }
-    };
-    co_return co_await state().thread.Run(work);
-}
-
-void tellListeners(const std::vector<DocumentPath>& changed);
-
-struct Commit {
-    bool isDone = false;
-    std::vector<DocumentPath> changed;
-};
-
-Task<bool> commit(DocumentCaller caller, std::vector<EmbeddedDocuments::Read> reads,
-                  std::vector<DocumentWrite> writes) {
-    const Timestamp now = Timestamp::From(WorldTime::Now());
-    // Saves are large: the step shares them instead of copying them on its way.
-    const auto shared = std::make_shared<const std::vector<DocumentWrite>>(std::move(writes));
-    const auto step = [=](EmbeddedDocuments& documents) {
-        Commit result;
-        result.isDone = documents.Commit(caller, reads, *shared, now, result.changed);
-        return result;
-    };
-    const Commit result = co_await call(step);
-    if (result.isDone) tellListeners(result.changed);
-    co_return result.isDone;
-}
-
-Task<> write(DocumentCaller caller, DocumentWrite single) {
-    std::vector<DocumentWrite> writes;
-    writes.push_back(std::move(single));
-    co_await commit(std::move(caller), {}, std::move(writes));
-}
-
-Task<> writeAsPlayer(DocumentWrite single) {
-    co_await goOut();
-    co_await write(player(), std::move(single));
+    }
+    try {
+        co_return co_await state().service.Run(step);
+    } catch (const DocumentError&) {
+        throw;
+    } catch (const std::exception& error) {
+        throw DocumentError(Reason::Failed, error.what());
+    }
 }
 
 Task<EmbeddedDocuments::Versioned> read(DocumentCaller caller, DocumentPath path) {
-    const auto step = [=](EmbeddedDocuments& documents) { return documents.Get(caller, path); };
-    co_return co_await call(step);
+    const auto step = [&](EmbeddedDocuments& documents) { return documents.Get(caller, path); };
+    co_return co_await call(caller, step);
 }
 
-// Only the listener's own handle keeps it beside the running call: without one it has been stopped.
-bool isStopped(const std::shared_ptr<Listening>& listening) { return listening.use_count() == 1; }
+Task<Document> readDocument(DocumentCaller caller, DocumentPath path) {
+    auto found = co_await read(std::move(caller), std::move(path));
+    co_return std::move(found.document);
+}
 
 // Tells the document as it is now. A line that is cut delays the news until it is back.
-Task<> tell(std::shared_ptr<Listening> listening) {
-    while (!isStopped(listening)) {
+Task<> tell(std::weak_ptr<Listening> listener, DocumentPath path) {
+    std::optional<Document> document;
+    while (!document && !listener.expired()) {
         try {
-            co_await goOut();
-            const auto found = co_await read(player(), listening->path);
-            if (!isStopped(listening)) listening->callback(found.document);
-            co_return;
+            document = co_await readDocument(player(), path);
         } catch (const DocumentError& error) {
-            if (error.reason == DocumentError::Reason::Refused) {
+            if (error.reason == Reason::Refused) {
                 Log::Warning(std::string("a listener was refused: ") + error.what());
                 co_return;
             }
         }
-        co_await WaitRealSeconds(1);
+        if (!document) co_await WaitRealSeconds(1);
     }
+    if (const auto listening = listener.lock()) listening->callback(*document);
 }
 
 void tellListeners(const std::vector<DocumentPath>& changed) {
     std::erase_if(state().listeners, [](const auto& listener) { return listener.expired(); });
-    for (const auto& entry : std::vector(state().listeners)) {
-        const auto listening = entry.lock();
-        if (listening && std::find(changed.begin(), changed.end(), listening->path) != changed.end()) {
-            tell(listening).Detach();
-        }
+    for (const auto& listener : state().listeners) {
+        const DocumentPath path = listener.lock()->path;
+        if (std::ranges::find(changed, path) != changed.end()) tell(listener, path).Detach();
     }
+}
+
+// False when somebody has changed what was read.
+Task<bool> commit(DocumentCaller caller, std::vector<DocumentVersion> reads,
+                  std::vector<DocumentWrite> writes) {
+    const auto step = [&, now = Timestamp::From(WorldTime::Now())](EmbeddedDocuments& documents) {
+        return documents.Commit(caller, reads, writes, now);
+    };
+    const auto changed = co_await call(caller, step);
+    if (changed) tellListeners(*changed);
+    co_return changed.has_value();
+}
+
+Task<> write(DocumentCaller caller, DocumentWrite single) {
+    std::vector<DocumentVersion> nothingRead;
+    std::vector<DocumentWrite> writes;
+    writes.push_back(std::move(single));
+    co_await commit(std::move(caller), std::move(nothingRead), std::move(writes));
 }
 
 }  // namespace
 
-Task<Document> Documents::Get(DocumentPath path) {
-    co_await goOut();
-    const auto found = co_await read(player(), std::move(path));
-    co_return found.document;
-}
+Task<Document> Documents::Get(DocumentPath path) { return readDocument(player(), std::move(path)); }
 
 Task<> Documents::Set(DocumentPath path, Fields fields) {
-    return writeAsPlayer({DocumentWrite::Kind::Set, std::move(path), std::move(fields)});
+    return write(player(), {Kind::Set, std::move(path), std::move(fields)});
 }
 
 Task<> Documents::Merge(DocumentPath path, Fields fields) {
-    return writeAsPlayer({DocumentWrite::Kind::Merge, std::move(path), std::move(fields)});
+    return write(player(), {Kind::Merge, std::move(path), std::move(fields)});
 }
 
 Task<> Documents::Update(DocumentPath path, Fields fields) {
-    return writeAsPlayer({DocumentWrite::Kind::Update, std::move(path), std::move(fields)});
+    return write(player(), {Kind::Update, std::move(path), std::move(fields)});
 }
 
-Task<> Documents::Delete(DocumentPath path) {
-    return writeAsPlayer({DocumentWrite::Kind::Delete, std::move(path), {}});
-}
+Task<> Documents::Delete(DocumentPath path) { return write(player(), {Kind::Delete, std::move(path), {}}); }
 
 Task<std::vector<Document>> Documents::Find(DocumentQuery query) {
-    co_await goOut();
-    const auto step = [caller = player(), query](EmbeddedDocuments& documents) {
-        return documents.Find(caller, query);
-    };
-    co_return co_await call(step);
+    const DocumentCaller caller = player();
+    const auto step = [&](EmbeddedDocuments& documents) { return documents.Find(caller, query); };
+    co_return co_await call(caller, step);
 }
 
 Task<int> Documents::Count(DocumentQuery query) {
-    co_await goOut();
-    const auto step = [caller = player(), query](EmbeddedDocuments& documents) {
-        return documents.Count(caller, query);
-    };
-    co_return co_await call(step);
+    const DocumentCaller caller = player();
+    const auto step = [&](EmbeddedDocuments& documents) { return documents.Count(caller, query); };
+    co_return co_await call(caller, step);
 }
 
 Task<> Documents::Transact(const Body& body) {
     const Body ownBody = body;  // the caller's may be gone before the last attempt
     const DocumentCaller caller = player();
+    std::optional<Turn> turn;
     for (int attempt = 0; attempt < mostAttempts; ++attempt) {
-        DocumentTransaction transaction;
+        if (attempt == 1) co_await turn.emplace().Wait();
+        DocumentTransaction transaction(caller.uid);
         co_await ownBody(transaction);
-        co_await goOut();
-        std::vector<EmbeddedDocuments::Read> reads;
-        for (const auto& done : transaction.reads) reads.push_back({done.path, done.version});
-        const bool isWritten = co_await commit(caller, std::move(reads), std::move(transaction.writes));
+        const bool isWritten =
+            co_await commit(caller, std::move(transaction.reads), std::move(transaction.writes));
         if (isWritten) co_return;
     }
-    throw DocumentError(DocumentError::Reason::Contended, "too many others write the same document");
+    throw DocumentError(Reason::Contended, "too many others write the same document");
 }
 
 DocumentListener Documents::Listen(DocumentPath path, Callback callback) {
-    const auto listening = std::make_shared<Listening>(Listening{std::move(path), std::move(callback)});
+    const auto listening = std::make_shared<Listening>(Listening{path, std::move(callback)});
     state().listeners.push_back(listening);
-    tell(listening).Detach();
+    tell(listening, std::move(path)).Detach();
     DocumentListener handle;
     handle.registration = listening;
     return handle;
 }
 
 Task<Document> DocumentTransaction::Get(DocumentPath path) {
-    co_await goOut();
-    const auto found = co_await read(player(), path);
+    if (!writes.empty()) throw DocumentError(Reason::Failed, "a transaction reads first and writes then");
+    const DocumentCaller caller{uid, false};
+    auto found = co_await read(caller, path);
     reads.push_back({std::move(path), found.version});
-    co_return found.document;
+    co_return std::move(found.document);
 }
 
 void DocumentTransaction::Set(DocumentPath path, Fields fields) {
-    writes.push_back({DocumentWrite::Kind::Set, std::move(path), std::move(fields)});
+    writes.push_back({Kind::Set, std::move(path), std::move(fields)});
 }
 
 void DocumentTransaction::Merge(DocumentPath path, Fields fields) {
-    writes.push_back({DocumentWrite::Kind::Merge, std::move(path), std::move(fields)});
+    writes.push_back({Kind::Merge, std::move(path), std::move(fields)});
 }
 
 void DocumentTransaction::Update(DocumentPath path, Fields fields) {
-    writes.push_back({DocumentWrite::Kind::Update, std::move(path), std::move(fields)});
+    writes.push_back({Kind::Update, std::move(path), std::move(fields)});
 }
 
-Task<Document> DocumentServer::Read(DocumentPath path) {
-    const auto found = co_await read(studio, std::move(path));
-    co_return found.document;
-}
+Task<Document> DocumentServer::Read(DocumentPath path) { return readDocument(studio, std::move(path)); }
 
 Task<> DocumentServer::Write(DocumentWrite single) { return write(studio, std::move(single)); }
+
+Task<bool> DocumentServer::IsAdmin(std::string uid) {
+    const auto step = [&](EmbeddedDocuments& documents) { return documents.IsAdmin(uid); };
+    co_return co_await call(studio, step);
+}
 
 }  // namespace engine

@@ -13,7 +13,7 @@
 namespace engine {
 
 // Where a document stands: collection, document, collection, document … Each step is a name of its own and
-// may hold any letters, since some come from players.
+// may hold any letters, since some come from players, but it can't be empty.
 using DocumentPath = std::vector<std::string>;
 
 // Path("gamedata", uid). Awaited calls need it: g++ 12 can't take a braced list there.
@@ -49,7 +49,8 @@ struct DocumentWrite {
     Fields fields;
 };
 
-// A question to the documents of one collection, by one field.
+// A question to the documents of one collection, by one field that holds a text or a number. Documents
+// without such a field never answer it.
 struct DocumentQuery {
     enum class Test { Any, Equal, Greater, AtLeast };
 
@@ -61,7 +62,13 @@ struct DocumentQuery {
     int limit = 0;              // 0: all
 };
 
-// Reads and writes that happen together or not at all.
+// Which state of a document was read.
+struct DocumentVersion {
+    DocumentPath path;
+    int64_t version;
+};
+
+// Reads and writes that happen together or not at all. All reads come before the first write.
 class DocumentTransaction {
 public:
     Task<Document> Get(DocumentPath path);
@@ -71,11 +78,10 @@ public:
 
 private:
     friend class Documents;
-    struct Read {
-        DocumentPath path;
-        int64_t version;
-    };
-    std::vector<Read> reads;
+    explicit DocumentTransaction(std::string uid) : uid(std::move(uid)) {}
+
+    std::string uid;  // of the player who began it
+    std::vector<DocumentVersion> reads;
     std::vector<DocumentWrite> writes;
 };
 
@@ -104,7 +110,8 @@ public:
     static Task<int> Count(DocumentQuery query);
 
     // Runs the body, then writes all that it asked for, unless somebody changed what it read: then the body
-    // runs again. Nothing is written when it throws. Give the body a name (see Task).
+    // runs again. Nothing is written when it throws. It must not wait for another transaction. Give the body
+    // a name (see Task).
     using Body = std::function<Task<>(DocumentTransaction&)>;
     static Task<> Transact(const Body& body);
 

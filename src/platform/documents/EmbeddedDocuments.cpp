@@ -1,42 +1,22 @@
 #include "platform/documents/EmbeddedDocuments.h"
 
-#include <charconv>
-#include <sstream>
+#include <algorithm>
+#include <limits>
 
-#include "platform/files/Files.h"
+#include "platform/hosted/Hosted.h"
 #include "platform/json/Json.h"
 
 namespace engine {
 namespace {
 
-std::string readServerFile(const std::filesystem::path& file) {
-    const auto text = Files::Read(file);
-    if (!text) throw std::runtime_error("the document service lacks its file " + file.string());
-    return *text;
-}
+using Kind = DocumentWrite::Kind;
 
-std::vector<std::string> splitPath(const std::string& text) {
-    std::vector<std::string> steps;
-    std::istringstream in(text);
-    for (std::string step; std::getline(in, step, '/');) steps.push_back(step);
-    return steps;
-}
+Value seedValue(const Json& json);
 
-bool isWatched(const std::vector<std::string>& pattern, const DocumentPath& path) {
-    if (pattern.size() != path.size()) return false;
-    for (size_t i = 0; i < path.size(); ++i) {
-        if (pattern[i] != "*" && pattern[i] != path[i]) return false;
-    }
-    return true;
-}
-
-// "{1}" is the name at step 1 of the written path; anything else stands for itself.
-std::string fillStep(const std::string& step, const DocumentPath& written) {
-    size_t index = 0;
-    const bool isPlace =
-        step.size() > 2 && step.front() == '{' && step.back() == '}' &&
-        std::from_chars(step.data() + 1, step.data() + step.size() - 1, index).ec == std::errc();
-    return isPlace ? written.at(index) : step;
+Fields seedFields(const Json& json) {
+    Fields fields;
+    for (const auto& [name, item] : json.items()) fields.Set(name, seedValue(item));
+    return fields;
 }
 
 Value seedValue(const Json& json) {
@@ -44,16 +24,11 @@ Value seedValue(const Json& json) {
     if (json.is_number_integer()) return json.get<int64_t>();
     if (json.is_number()) return json.get<double>();
     if (json.is_string()) return json.get<std::string>();
-    if (json.is_array()) {
-        Value::List list;
-        for (const Json& item : json) list.push_back(seedValue(item));
-        return list;
-    }
-    return {};
-}
-
-[[noreturn]] void refuse(const DocumentPath& path) {
-    throw DocumentError(DocumentError::Reason::Refused, "no right to use \"" + path.front() + "\"");
+    if (json.is_object()) return seedFields(json);
+    if (!json.is_array()) return {};
+    Value::List list;
+    for (const Json& item : json) list.push_back(seedValue(item));
+    return list;
 }
 
 // The rule for a question is that of any document of the collection.
@@ -62,102 +37,109 @@ DocumentPath anyOf(DocumentPath collection) {
     return collection;
 }
 
-}  // namespace
-
-EmbeddedDocuments::EmbeddedDocuments(const std::filesystem::path& data, const std::filesystem::path& server)
-    : store(data / "documents.db"),
-      rules(std::make_unique<DocumentRules>(readServerFile(server / "rules.json"))) {
-    ReadDuties(server / "duties.json");
-    PlantSeeds(server / "seeds");
+bool onlyTrims(const DocumentWrite& write) {
+    const auto isDeleted = [](const auto& field) { return field.second == Value(Value::Deleted()); };
+    return write.kind == Kind::Update && std::ranges::all_of(write.fields, isDeleted);
 }
 
-void EmbeddedDocuments::ReadDuties(const std::filesystem::path& file) {
-    const Json duties = Json::parse(readServerFile(file));
+}  // namespace
+
+EmbeddedDocuments::EmbeddedDocuments(const std::filesystem::path& data)
+    : store(data / "documents.db"), rules(Hosted::ServerFile("rules.json")) {
+    ReadDuties();
+    PlantSeeds();
+}
+
+void EmbeddedDocuments::ReadDuties() {
+    const Json duties = Hosted::ServerFile("duties.json");
     for (const Json& entry : duties.at("topLists")) {
-        topLists.push_back({splitPath(entry.at("when")), splitPath(entry.at("into")), entry.at("orderBy"),
+        topLists.push_back({PathPattern(entry.at("when")), PathPattern(entry.at("into")), entry.at("orderBy"),
                             entry.at("list"), entry.at("time"), entry.at("copy"), entry.at("length")});
     }
 }
 
 // Seeds are what the studio publishes. A document changes with its file, and only then: what was changed by
 // hand since (maintenance switched on) stays.
-void EmbeddedDocuments::PlantSeeds(const std::filesystem::path& folder) {
+void EmbeddedDocuments::PlantSeeds() {
+    const std::filesystem::path folder = Hosted::Folder() / "server" / "seeds";
     if (!std::filesystem::is_directory(folder)) return;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
         if (entry.path().extension() != ".json") continue;
-        const std::string text = readServerFile(entry.path());
-        const std::string name = entry.path().stem().string();
-        const std::string collection = entry.path().parent_path().filename().string();
-        const DocumentPath mark{"seeds", collection + "/" + name};
-        const Document planted = store.Read(mark);
-        const Value* plantedText = planted.fields.Find("text");
-        if (plantedText && *plantedText == Value(text)) continue;
-        Fields fields;
-        const Json seed = Json::parse(text);
-        for (const auto& [field, value] : seed.items()) fields.Set(field, seedValue(value));
+        const std::filesystem::path collection = entry.path().parent_path().filename();
+        const std::string name = entry.path().stem();
+        const Json seed = Hosted::ServerFile("seeds" / collection / entry.path().filename());
+        const DocumentPath markPath{"seeds", collection / name};
+        const Fields mark{{"text", seed.dump()}};
+        if (store.Read(markPath).fields == mark) continue;
         store.Transaction([&] {
-            store.Apply({DocumentWrite::Kind::Set, {collection, name}, fields}, {});
-            store.Apply({DocumentWrite::Kind::Set, mark, {{"text", text}}}, {});
+            store.Apply({Kind::Set, {collection, name}, seedFields(seed)}, {});
+            store.Apply({Kind::Set, markPath, mark}, {});
         });
     }
 }
 
-bool EmbeddedDocuments::IsAdmin(const DocumentCaller& caller) {
-    return !caller.uid.empty() && store.Read({"admins", caller.uid}).exists;
+bool EmbeddedDocuments::IsAdmin(const std::string& uid) { return !uid.empty() && store.Has({"admins", uid}); }
+
+void EmbeddedDocuments::Check(const DocumentCaller& caller, Right right, const DocumentPath& path) {
+    DocumentStore::CheckPath(path);
+    if (caller.isStudio || rules.Allow(caller.uid, right, path) || IsAdmin(caller.uid)) return;
+    throw DocumentError(DocumentError::Reason::Refused, "no right to do that in \"" + path.front() + "\"");
 }
 
-void EmbeddedDocuments::CheckRead(const DocumentCaller& caller, const DocumentPath& path) {
-    if (!rules->MayRead(caller, path) && !IsAdmin(caller)) refuse(path);
+void EmbeddedDocuments::CheckWrite(const DocumentCaller& caller, const DocumentWrite& write) {
+    if (onlyTrims(write) && rules.Allow(caller.uid, Right::Trim, write.path)) return;
+    if (write.kind == Kind::Delete) return Check(caller, Right::Delete, write.path);
+    const bool isNew = write.kind != Kind::Update && !store.Has(write.path);
+    Check(caller, isNew ? Right::Create : Right::Change, write.path);
 }
 
 EmbeddedDocuments::Versioned EmbeddedDocuments::Get(const DocumentCaller& caller, const DocumentPath& path) {
-    CheckRead(caller, path);
-    return {store.Read(path), store.Version(path)};
+    Check(caller, Right::Read, path);
+    // The version first: when another process writes in between, the reader's transaction runs again.
+    const int64_t version = store.Version(path);
+    return {store.Read(path), version};
 }
 
 std::vector<Document> EmbeddedDocuments::Find(const DocumentCaller& caller, const DocumentQuery& query) {
-    CheckRead(caller, anyOf(query.collection));
+    Check(caller, Right::Find, anyOf(query.collection));
     return store.Find(query);
 }
 
 int EmbeddedDocuments::Count(const DocumentCaller& caller, const DocumentQuery& query) {
-    CheckRead(caller, anyOf(query.collection));
+    Check(caller, Right::Count, anyOf(query.collection));
     return store.Count(query);
 }
 
-bool EmbeddedDocuments::Commit(const DocumentCaller& caller, const std::vector<Read>& reads,
-                               const std::vector<DocumentWrite>& writes, Timestamp now,
-                               std::vector<DocumentPath>& changed) {
-    for (const DocumentWrite& write : writes) {
-        if (!rules->MayWrite(caller, write.path) && !IsAdmin(caller)) refuse(write.path);
-    }
-    bool isCurrent = true;
+std::optional<std::vector<DocumentPath>> EmbeddedDocuments::Commit(const DocumentCaller& caller,
+                                                                   const std::vector<DocumentVersion>& reads,
+                                                                   const std::vector<DocumentWrite>& writes,
+                                                                   Timestamp now) {
+    std::optional<std::vector<DocumentPath>> changed;
     store.Transaction([&] {
-        for (const Read& read : reads) {
-            if (store.Version(read.path) != read.version) isCurrent = false;
+        for (const DocumentVersion& read : reads) {
+            if (store.Version(read.path) != read.version) return;
         }
-        if (!isCurrent) return;
+        changed.emplace();
         for (const DocumentWrite& write : writes) {
+            CheckWrite(caller, write);
             store.Apply(write, now);
-            changed.push_back(write.path);
-            RebuildTopLists(write.path, now, changed);
+            changed->push_back(write.path);
+            for (const TopList& list : topLists) {
+                if (list.watched.Matches(write.path)) changed->push_back(Rebuild(list, write.path, now));
+            }
         }
     });
-    return isCurrent;
+    return changed;
 }
 
-void EmbeddedDocuments::RebuildTopLists(const DocumentPath& written, Timestamp now,
-                                        std::vector<DocumentPath>& changed) {
-    for (const TopList& list : topLists) {
-        if (isWatched(list.watched, written)) Rebuild(list, written, now, changed);
-    }
-}
-
-void EmbeddedDocuments::Rebuild(const TopList& list, const DocumentPath& written, Timestamp now,
-                                std::vector<DocumentPath>& changed) {
+DocumentPath EmbeddedDocuments::Rebuild(const TopList& list, const DocumentPath& written, Timestamp now) {
     DocumentQuery best;
     best.collection = {written.begin(), written.end() - 1};
     best.field = list.orderField;
+    // Players write the scores. Asking for numbers keeps a text, which would sort above them all, off the
+    // list.
+    best.test = DocumentQuery::Test::AtLeast;
+    best.value = std::numeric_limits<int64_t>::min();
     best.isDescending = true;
     best.limit = list.length;
     Value::List entries;
@@ -168,10 +150,9 @@ void EmbeddedDocuments::Rebuild(const TopList& list, const DocumentPath& written
         }
         entries.push_back(std::move(entry));
     }
-    DocumentPath target;
-    for (const std::string& step : list.target) target.push_back(fillStep(step, written));
-    store.Apply({DocumentWrite::Kind::Set, target, {{list.timeField, now}, {list.listField, entries}}}, now);
-    changed.push_back(target);
+    const DocumentPath target = list.target.FilledFrom(written);
+    store.Apply({Kind::Set, target, {{list.timeField, now}, {list.listField, entries}}}, now);
+    return target;
 }
 
 }  // namespace engine

@@ -1,25 +1,28 @@
 #pragma once
 
 #include <filesystem>
-#include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "platform/documents/DocumentRules.h"
 #include "platform/documents/DocumentStore.h"
+#include "platform/documents/PathPattern.h"
 
 namespace engine {
 
-// The working part of the embedded document service; it lives on the service's own thread.
+// Who asks the document service.
+struct DocumentCaller {
+    std::string uid;        // empty: nobody is signed in
+    bool isStudio = false;  // the studio's own tools may do anything
+};
+
+// The working part of the embedded document service; it lives on the service's own thread. It goes by
+// rules.json, duties.json and seeds/<collection>/<document>.json of the hosted folder's "server".
 class EmbeddedDocuments {
 public:
-    // `server` is the folder with rules.json, duties.json and seeds/<collection>/<document>.json.
-    EmbeddedDocuments(const std::filesystem::path& data, const std::filesystem::path& server);
+    explicit EmbeddedDocuments(const std::filesystem::path& data);
 
-    struct Read {
-        DocumentPath path;
-        int64_t version;
-    };
     struct Versioned {
         Document document;
         int64_t version;
@@ -27,17 +30,22 @@ public:
     Versioned Get(const DocumentCaller& caller, const DocumentPath& path);
     std::vector<Document> Find(const DocumentCaller& caller, const DocumentQuery& query);
     int Count(const DocumentCaller& caller, const DocumentQuery& query);
+    // An admin is a user who has a document in the collection "admins". No rule holds for them.
+    bool IsAdmin(const std::string& uid);
 
-    // Writes all or nothing. False when one of the documents that the writer had read has changed since.
-    // Adds the paths of all changed documents to `changed`.
-    bool Commit(const DocumentCaller& caller, const std::vector<Read>& reads,
-                const std::vector<DocumentWrite>& writes, Timestamp now, std::vector<DocumentPath>& changed);
+    // Writes all or nothing, and gives the paths of the documents that changed. Nothing when one of those
+    // that the writer had read has changed since.
+    std::optional<std::vector<DocumentPath>> Commit(const DocumentCaller& caller,
+                                                    const std::vector<DocumentVersion>& reads,
+                                                    const std::vector<DocumentWrite>& writes, Timestamp now);
 
 private:
+    using Right = DocumentRules::Right;
+
     // "When a document of this shape is written, put the best of its collection into that document."
     struct TopList {
-        std::vector<std::string> watched;  // steps; "*" stands for any name
-        std::vector<std::string> target;   // "{1}" stands for the name at that step of the written path
+        PathPattern watched;
+        PathPattern target;
         std::string orderField;
         std::string listField;
         std::string timeField;
@@ -45,18 +53,15 @@ private:
         int length;
     };
 
-    // An admin is a user who has a document in the collection "admins", which only the studio writes.
-    bool IsAdmin(const DocumentCaller& caller);
-    void CheckRead(const DocumentCaller& caller, const DocumentPath& path);
+    void Check(const DocumentCaller& caller, Right right, const DocumentPath& path);
+    void CheckWrite(const DocumentCaller& caller, const DocumentWrite& write);
 
-    void ReadDuties(const std::filesystem::path& file);
-    void PlantSeeds(const std::filesystem::path& folder);
-    void RebuildTopLists(const DocumentPath& written, Timestamp now, std::vector<DocumentPath>& changed);
-    void Rebuild(const TopList& list, const DocumentPath& written, Timestamp now,
-                 std::vector<DocumentPath>& changed);
+    void ReadDuties();
+    void PlantSeeds();
+    DocumentPath Rebuild(const TopList& list, const DocumentPath& written, Timestamp now);
 
     DocumentStore store;
-    std::unique_ptr<DocumentRules> rules;
+    DocumentRules rules;
     std::vector<TopList> topLists;
 };
 

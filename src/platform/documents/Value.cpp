@@ -9,8 +9,11 @@ Timestamp Timestamp::From(std::chrono::system_clock::time_point point) {
 }
 
 std::chrono::system_clock::time_point Timestamp::ToPoint() const {
-    const auto time = std::chrono::seconds(seconds) + std::chrono::nanoseconds(nanoseconds);
     using Point = std::chrono::system_clock;
+    constexpr int64_t range = std::chrono::floor<std::chrono::seconds>(Point::duration::max()).count();
+    if (seconds >= range) return Point::time_point::max();
+    if (seconds <= -range) return Point::time_point::min();
+    const auto time = std::chrono::seconds(seconds) + std::chrono::nanoseconds(nanoseconds);
     return Point::time_point(std::chrono::duration_cast<Point::duration>(time));
 }
 

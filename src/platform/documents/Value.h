@@ -18,7 +18,8 @@ struct Timestamp {
 
     auto operator<=>(const Timestamp&) const = default;
     static Timestamp From(std::chrono::system_clock::time_point point);
-    std::chrono::system_clock::time_point ToPoint() const;
+    std::chrono::system_clock::time_point ToPoint()
+        const;  // the clock's first or last point beyond its range
 };
 
 // A field of a document. Whole numbers and fractions are different kinds: readers test the kind.

@@ -2,6 +2,8 @@
 
 #include <cctype>
 
+#include "platform/files/Files.h"
+#include "platform/json/Json.h"
 #include "platform/resources/Resources.h"
 
 namespace engine {
@@ -36,5 +38,14 @@ void Hosted::SetFolder(std::filesystem::path folder) { ownFolder = std::move(fol
 std::string Hosted::Address() {
     return "file://" + escaped(std::filesystem::absolute(Folder()).generic_string());
 }
+
+Json Hosted::ServerFile(const std::filesystem::path& name) {
+    const std::filesystem::path file = Folder() / "server" / name;
+    Json content = Json::parse(Files::Read(file).value_or(""), nullptr, false);
+    if (content.is_discarded()) throw FileError(file.string() + " is missing or no JSON: build the content");
+    return content;
+}
+
+std::filesystem::path Hosted::DataFolder() { return Files::DataFolder() / "hosted"; }
 
 }  // namespace engine

@@ -1,7 +1,6 @@
 #include "platform/hosted/PageWords.h"
 
 #include "platform/device/Device.h"
-#include "platform/files/Files.h"
 #include "platform/hosted/Hosted.h"
 #include "platform/json/Json.h"
 
@@ -19,8 +18,7 @@ std::string language() {
 }  // namespace
 
 std::string PageWords::Say(const std::string& english) {
-    static const Json words =
-        Json::parse(Files::Read(Hosted::Folder() / "server" / "words.json").value_or("{}"));
+    static const Json words = Hosted::ServerFile("words.json");
     const auto row = words.find(english);
     return row == words.end() ? english : row->value(language(), english);
 }

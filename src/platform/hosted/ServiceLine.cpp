@@ -1,6 +1,7 @@
 #include "platform/hosted/ServiceLine.h"
 
 #include <map>
+#include <stdexcept>
 
 #include "platform/device/Network.h"
 #include "platform/tasks/Waits.h"
@@ -8,19 +9,31 @@
 namespace engine {
 namespace {
 
-std::map<std::string, int> failures;  // calls that are still to fail, by service
+// How many calls are still to fail.
+int& failuresOf(const std::string& service) {
+    static std::map<std::string, int> failures{
+        {"accounts", 0},  {"adverts", 0},   {"analytics", 0}, {"auth", 0},  {"documents", 0},
+        {"downloads", 0}, {"functions", 0}, {"review", 0},    {"store", 0}, {"web", 0}};
+    const auto found = failures.find(service);
+    if (found == failures.end()) throw std::invalid_argument("there is no service \"" + service + "\"");
+    return found->second;
+}
 
 }  // namespace
 
 Task<ServiceLine::Result> ServiceLine::Reach(std::string service) {
     if (Network::Delay() > 0) co_await WaitRealSeconds(Network::Delay());
     if (!Network::IsReachable()) co_return Result::Offline;
-    int& left = failures[service];
-    if (left == 0) co_return Result::Reached;
-    --left;
-    co_return Result::Failed;
+    co_return TakeFailure(service) ? Result::Failed : Result::Reached;
 }
 
-void ServiceLine::FailNext(const std::string& service, int calls) { failures[service] = calls; }
+bool ServiceLine::TakeFailure(const std::string& service) {
+    int& left = failuresOf(service);
+    if (left <= 0) return false;
+    --left;
+    return true;
+}
+
+void ServiceLine::FailNext(const std::string& service, int calls) { failuresOf(service) = calls; }
 
 }  // namespace engine

@@ -61,3 +61,24 @@ TEST(Database, ATornFileIsSetAsideAndOwnFilesStay) {
     EXPECT_EQ(readNote(database), "");
     EXPECT_TRUE(std::filesystem::exists(file.string() + ".damaged1"));
 }
+
+TEST(Database, AWrongFileStaysAsItWasAlsoBesideOurJournal) {
+    for (const std::string& content : {std::string("x"), std::string(20000, 'x')}) {
+        const TemporaryFolder folder;
+        const auto file = folder.path / "notes.db";
+        Database killed(folder.path / "killed.db", tables);
+        killed.Run("INSERT INTO notes VALUES ('ours')");
+        std::filesystem::copy_file(folder.path / "killed.db-wal", file.string() + "-wal");
+        Files::Write(file, content);
+        Database database(file, tables);
+        EXPECT_EQ(readNote(database), "");
+        EXPECT_TRUE(Files::Read(file.string() + ".damaged1") == content) << content.size();
+    }
+}
+
+TEST(Database, AFolderInItsPlaceIsSetAside) {
+    const TemporaryFolder folder;
+    Files::Write(folder.path / "notes.db/picture", "kept");
+    const Database database(folder.path / "notes.db", tables);
+    EXPECT_EQ(Files::Read(folder.path / "notes.db.damaged1/picture"), "kept");
+}

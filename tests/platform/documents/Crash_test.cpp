@@ -9,7 +9,9 @@
 #include "TemporaryFolder.h"
 #include "platform/auth/Auth.h"
 #include "platform/documents/Documents.h"
+#include "platform/documents/EmbeddedDocuments.h"
 #include "platform/files/Files.h"
+#include "platform/hosted/Hosted.h"
 
 using namespace engine;
 
@@ -100,4 +102,32 @@ TEST(CrashTest, AWrongFileIsSetAsideAndTheServiceBeginsAnew) {
     };
     RunTask(steps);
     EXPECT_EQ(Files::Read(file.string() + ".damaged1"), "these are holiday pictures, not a database");
+}
+
+// The game may be started twice on one data folder.
+TEST(CrashTest, TwoGamesOnOneWalletLoseNoUpdate) {
+    const TemporaryFolder folder;
+    EmbeddedDocuments first(folder.path);
+    EmbeddedDocuments second(folder.path);
+    const DocumentCaller player{"me", false};
+    const DocumentPath wallet{"resource", "me"};
+    const DocumentWrite write{DocumentWrite::Kind::Set, wallet, {{"GE", 1}}};
+    const std::vector<DocumentVersion> reads{{wallet, first.Get(player, wallet).version}};
+    EXPECT_TRUE(second.Commit(player, reads, {write}, {}));
+    EXPECT_FALSE(first.Commit(player, reads, {write}, {}));
+}
+
+TEST(CrashTest, SeedsReplaceADocumentOnlyWhenTheirFileChanges) {
+    const TemporaryFolder folder;
+    std::filesystem::copy(Hosted::Folder() / "server", folder.path / "server",
+                          std::filesystem::copy_options::recursive);
+    Hosted::SetFolder(folder.path);
+    const DocumentCaller studio{"", true};
+    const DocumentPath live{"config", "live"};
+    const auto afterStart = [&] { return EmbeddedDocuments(folder.path).Get(studio, live).document.fields; };
+    EmbeddedDocuments(folder.path)
+        .Commit(studio, {}, {{DocumentWrite::Kind::Merge, live, {{"IS_BREAKTIME", true}}}}, {});
+    EXPECT_EQ(afterStart().At("IS_BREAKTIME"), Value(true));
+    Files::Write(folder.path / "server/seeds/config/live.json", R"({"IS_BREAKTIME": false})");
+    EXPECT_EQ(afterStart().At("IS_BREAKTIME"), Value(false));
 }

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "RunTask.h"
 #include "TemporaryFolder.h"
 #include "platform/auth/Auth.h"
@@ -64,14 +66,16 @@ TEST_F(DocumentsTest, KeepKindsAndOrder) {
 
 TEST_F(DocumentsTest, MergeUpdateAndDeleteFields) {
     const Fields first{{"a", 1}, {"b", 2}};
-    const Fields second{{"a", Value::Deleted()}, {"now", Value::ServerTime()}};
+    const Fields second{
+        {"a", Value::Deleted()}, {"now", Value::ServerTime()}, {"all", Value::List{Value::ServerTime()}}};
     const auto steps = [&]() -> Task<> {
-        co_await Documents::Merge(Path("post", uid), first);
-        co_await Documents::Update(Path("post", uid), second);
-        const Document document = co_await Documents::Get(Path("post", uid));
+        co_await Documents::Merge(Path("gamedata", uid), first);
+        co_await Documents::Update(Path("gamedata", uid), second);
+        const Document document = co_await Documents::Get(Path("gamedata", uid));
         EXPECT_FALSE(document.fields.Contains("a"));
         EXPECT_EQ(document.fields.At("b"), Value(2));
         EXPECT_NE(document.fields.At("now").As<Timestamp>(), nullptr);
+        EXPECT_EQ(document.fields.At("all"), Value(Value::List{document.fields.At("now")}));
     };
     RunTask(steps);
     ExpectError(Reason::Missing, [&] { return Documents::Update({"log", uid}, {{"a", 1}}); });
@@ -117,12 +121,14 @@ TEST_F(DocumentsTest, TwoTransactionsOnOneWalletLoseNothing) {
 
 TEST_F(DocumentsTest, AFailedTransactionWritesNothing) {
     const Documents::Body body = [&](DocumentTransaction& transaction) -> Task<> {
-        transaction.Set({"post", uid}, {{"mail", "x"}});
+        transaction.Set({"gamedata", uid}, {{"mail", "x"}});
         transaction.Update({"log", uid}, {{"missing", 1}});
         co_return;
     };
     ExpectError(Reason::Missing, [&] { return Documents::Transact(body); });
-    const auto steps = [&]() -> Task<> { EXPECT_FALSE((co_await Documents::Get(Path("post", uid))).exists); };
+    const auto steps = [&]() -> Task<> {
+        EXPECT_FALSE((co_await Documents::Get(Path("gamedata", uid))).exists);
+    };
     RunTask(steps);
 }
 
@@ -135,6 +141,8 @@ TEST_F(DocumentsTest, TopListsFollowTheScores) {
                                       {{"uid", player}, {"nickname", "'; DROP"}, {"score", i * 10}}};
             co_await DocumentServer::Write(score);
         }
+        const Fields cheat{{"score", "higher than any number"}};
+        co_await Documents::Set(Path("rank", "3", "channel", "0", "scores", uid), cheat);
         DocumentQuery better;
         better.collection = Path("rank", "3", "channel", "0", "scores");
         better.field = "score";
@@ -155,9 +163,9 @@ TEST_F(DocumentsTest, ListenersHearOfOtherDevices) {
         {"session", uid}, [&](const Document& document) { seen.push_back(document.exists); });
     const DocumentWrite change{DocumentWrite::Kind::Set, {"session", uid}, {{"device_id", "other"}}};
     const auto steps = [&]() -> Task<> {
-        co_await WaitRealSeconds(0.1f);
+        while (seen.empty()) co_await NextFrame();
         co_await DocumentServer::Write(change);
-        co_await WaitRealSeconds(0.1f);
+        while (seen.size() < 2) co_await NextFrame();
         listener.Stop();
         co_await DocumentServer::Write(change);
         co_await WaitRealSeconds(0.1f);
@@ -168,11 +176,11 @@ TEST_F(DocumentsTest, ListenersHearOfOtherDevices) {
 
 TEST_F(DocumentsTest, TroubleOnTheWayIsAnError) {
     Network::SetCut(true);
-    ExpectError(Reason::Offline, [&] { return Documents::Get({"post", uid}); });
+    ExpectError(Reason::Offline, [&] { return Documents::Get({"gamedata", uid}); });
     Network::SetCut(false);
     ServiceLine::FailNext("documents", 1);
-    ExpectError(Reason::Failed, [&] { return Documents::Get({"post", uid}); });
-    RunTask([&]() -> Task<> { co_await Documents::Get(Path("post", uid)); });
+    ExpectError(Reason::Failed, [&] { return Documents::Get({"gamedata", uid}); });
+    RunTask([&]() -> Task<> { co_await Documents::Get(Path("gamedata", uid)); });
 }
 
 TEST_F(DocumentsTest, ManyTransactionsAtOnceAllComeThrough) {
@@ -183,21 +191,115 @@ TEST_F(DocumentsTest, ManyTransactionsAtOnceAllComeThrough) {
     };
     const auto steps = [&]() -> Task<> {
         std::vector<Task<>> running;
-        for (int i = 0; i < 15; ++i) running.push_back(Documents::Transact(body));
+        for (int i = 0; i < 60; ++i) running.push_back(Documents::Transact(body));
         for (Task<>& task : running) co_await task;
         const Document wallet = co_await Documents::Get(Path("resource", uid));
-        EXPECT_EQ(wallet.fields.At("GM"), Value(15));
+        EXPECT_EQ(wallet.fields.At("GM"), Value(60));
     };
     RunTask(steps);
 }
 
 TEST_F(DocumentsTest, ARefusedWriteTakesItsTransactionAlong) {
     const Documents::Body body = [&](DocumentTransaction& transaction) -> Task<> {
-        transaction.Set({"post", uid}, {{"mail", "x"}});
+        transaction.Set({"gamedata", uid}, {{"mail", "x"}});
         transaction.Set({"ban", uid}, {{"blocked", false}});
         co_return;
     };
     ExpectError(Reason::Refused, [&] { return Documents::Transact(body); });
-    const auto steps = [&]() -> Task<> { EXPECT_FALSE((co_await Documents::Get(Path("post", uid))).exists); };
+    const auto steps = [&]() -> Task<> {
+        EXPECT_FALSE((co_await Documents::Get(Path("gamedata", uid))).exists);
+    };
     RunTask(steps);
+}
+
+TEST_F(DocumentsTest, AStoppedListenerHearsNothingThatWasOnItsWay) {
+    Network::SetDelay(100);
+    int heard = 0;
+    DocumentListener listener = Documents::Listen({"session", uid}, [&](const Document&) { ++heard; });
+    const DocumentWrite change{DocumentWrite::Kind::Set, {"session", uid}, {{"device_id", "other"}}};
+    const auto steps = [&]() -> Task<> {
+        co_await DocumentServer::Write(change);
+        co_await DocumentServer::Write(change);
+        listener.Stop();
+        co_await WaitRealSeconds(110);
+    };
+    RunTask(steps);
+    EXPECT_EQ(heard, 0);
+}
+
+TEST_F(DocumentsTest, AListenerCatchesUpWhenTheLineIsBack) {
+    Network::SetCut(true);
+    std::optional<Document> heard;
+    const DocumentListener listener =
+        Documents::Listen({"session", uid}, [&](const Document& document) { heard = document; });
+    const DocumentWrite change{DocumentWrite::Kind::Set, {"session", uid}, {{"device_id", "other"}}};
+    const auto steps = [&]() -> Task<> {
+        co_await DocumentServer::Write(change);
+        co_await WaitRealSeconds(3);
+        EXPECT_FALSE(heard);
+        Network::SetCut(false);
+        while (!heard) co_await NextFrame();
+        EXPECT_TRUE(heard->exists);
+    };
+    RunTask(steps);
+}
+
+TEST_F(DocumentsTest, AWriteOnItsWayIsStillItsWritersAfterASignOut) {
+    Network::SetDelay(1);
+    Task<> saving = Documents::Set({"gamedata", uid}, {{"process", "the last"}});
+    Auth::SignOut();
+    RunTask([&] { return std::move(saving); });
+}
+
+TEST_F(DocumentsTest, WhatCouldNotBeReadAgainIsNotWritten) {
+    for (const Value& value :
+         {Value(std::nan("")), Value(Value::List{HUGE_VAL}), Value(Value::List{Value::Deleted()})}) {
+        ExpectError(Reason::Failed, [&] {
+            return Documents::Set({"gamedata", uid}, {{"a", 1}, {"b", value}});
+        });
+    }
+    for (const DocumentPath& path : {DocumentPath{}, Path("gamedata"), Path("config", "")}) {
+        ExpectError(Reason::Failed, [&] { return Documents::Get(path); });
+    }
+    const Documents::Body lateRead = [&](DocumentTransaction& transaction) -> Task<> {
+        transaction.Set({"gamedata", uid}, {{"a", 1}});
+        co_await transaction.Get(Path("gamedata", uid));
+    };
+    ExpectError(Reason::Failed, [&] { return Documents::Transact(lateRead); });
+    RunTask([&]() -> Task<> { EXPECT_FALSE((co_await Documents::Get(Path("gamedata", uid))).exists); });
+}
+
+TEST_F(DocumentsTest, QuestionsKeepKindsApartAndBindTheirWords) {
+    const auto steps = [&]() -> Task<> {
+        const DocumentWrite promotion{DocumentWrite::Kind::Set, {"admins", uid}, {}};
+        co_await DocumentServer::Write(promotion);
+        const Fields gems{{"b", 5}, {"a", 5}, {"c", 7.5}, {"d", "9"}, {"e", "x' OR '1'='1"}, {"f", 1}};
+        for (const auto& [name, amount] : gems) {
+            const Fields fields{{"G'E", amount}};
+            co_await Documents::Set(Path("resource", name), fields);
+        }
+        using Test = DocumentQuery::Test;
+        const std::pair<DocumentQuery, std::string> cases[] = {
+            {{{"resource"}, "G'E", Test::AtLeast, 5, true}, "cba"},
+            {{{"resource"}, "G'E", Test::AtLeast, 0, true, 2}, "cb"},
+            {{{"resource"}, "G'E", Test::Greater, 5}, "c"},
+            {{{"resource"}, "G'E", Test::Equal, 9}, ""},
+            {{{"resource"}, "G'E", Test::Equal, "x' OR '1'='1"}, "e"},
+            {{{"resource"}, "G'E", Test::Equal, "9 "}, ""},
+            {{{"resource"}, "none", Test::Any, {}}, ""}};
+        for (const auto& [query, expected] : cases) {
+            const std::vector<Document> found = co_await Documents::Find(query);
+            std::string names;
+            for (const Document& document : found) names += document.path.back();
+            EXPECT_EQ(names, expected);
+        }
+    };
+    RunTask(steps);
+}
+
+// A ban "until the year 9999" must not turn into one that has run out.
+TEST(Timestamp, FarTimesStayFar) {
+    const auto today = Timestamp{1'800'000'000, 0}.ToPoint();
+    EXPECT_GT((Timestamp{253'402'300'799, 0}.ToPoint()), today);
+    EXPECT_LT((Timestamp{-62'135'596'800, 0}.ToPoint()), today);
 }
