@@ -1,155 +1,188 @@
 // What the document service adds to SQLite's own work, and what it costs the frame. Runs on the build's disk:
 // in memory alone the way to the service's thread and back would be all that is measured.
 
+#include <sched.h>
 #include <sqlite3.h>
 
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <filesystem>
+#include <map>
 
 #include "platform/auth/Auth.h"
+#include "platform/documents/DocumentServer.h"
 #include "platform/documents/Documents.h"
 #include "platform/files/Files.h"
-#include "platform/hosted/Hosted.h"
-#include "platform/loop/Loop.h"
+#include "platform/tasks/MainThread.h"
 
 using namespace engine;
 
 namespace {
 
 constexpr int rounds = 400;
+constexpr int walletFields = 62;  // as many as the game has resources
 std::string save(200'000, 's');
 
 // Every save differs from the one before, as in the game: SQLite leaves out what stays the same.
-const std::string& nextSave() {
+void changeSave() {
     static uint32_t state = 1;
     for (char& letter : save) {
         state = state * 1664525 + 1013904223;
         letter = static_cast<char>('A' + (state >> 24) % 57);
     }
-    return save;
 }
 
 using Time = std::chrono::steady_clock;
 double since(Time::time_point start) { return std::chrono::duration<double>(Time::now() - start).count(); }
 
-// The same questions without a service around them, in a table of their own. It stands in the service's file,
-// so that the disk treats both alike.
+// The service's statements without a service around them, on the documents of another player in its own file.
 class BareDatabase {
 public:
     explicit BareDatabase(const std::filesystem::path& file) {
         sqlite3_open(file.c_str(), &database);
         Run("PRAGMA synchronous=FULL");
-        Run("CREATE TABLE bare (document INTEGER, name TEXT, value, PRIMARY KEY (document, name)) WITHOUT "
-            "ROWID");
-        Run("INSERT INTO bare VALUES (1, 'GM', 0), (1, 'save', '')");
-        sqlite3_prepare_v2(database, "SELECT value FROM bare WHERE document = ? AND name = ?", -1, &read,
-                           nullptr);
-        sqlite3_prepare_v2(database, "UPDATE bare SET value = ? WHERE document = ? AND name = ?", -1, &write,
-                           nullptr);
     }
     ~BareDatabase() {
-        sqlite3_finalize(read);
-        sqlite3_finalize(write);
+        for (const auto& [text, statement] : prepared) sqlite3_finalize(statement);
         sqlite3_close(database);
     }
 
-    void ChangeWallet() {
+    // Reads a document and changes one of its fields.
+    void Transact(const std::string& collection, const std::string& field, const std::string& value) {
+        const std::string key = "[\"" + collection + "\"]";
+        const std::string path = "[\"" + collection + "\",\"bare\"]";
+        const char* findVersion = "SELECT number FROM versions WHERE path = ?";
+        const char* findId = "SELECT id FROM documents WHERE collection = ? AND name = 'bare'";
+        Run(findVersion, {path});
+        Run("SELECT name, kind, value FROM fields WHERE document = ? ORDER BY position",
+            {Run(findId, {key})});
         Run("BEGIN IMMEDIATE");
-        Bind(read, 1, "GM");
-        sqlite3_step(read);
-        const int64_t gems = sqlite3_column_int64(read, 0);
-        sqlite3_reset(read);
-        sqlite3_bind_int64(write, 1, gems + 1);
-        Write("GM");
-    }
-    void Save() {
-        Run("BEGIN IMMEDIATE");
-        sqlite3_bind_text(write, 1, save.c_str(), static_cast<int>(save.size()), SQLITE_STATIC);
-        Write("save");
+        Run(findVersion, {path});
+        const std::string id = Run(findId, {key});
+        Run("INSERT INTO versions VALUES (?, 1) ON CONFLICT DO UPDATE SET number = number + 1", {path});
+        Run("UPDATE fields SET value = ? WHERE document = ? AND name = ?", {value, id, field});
+        if (sqlite3_changes(database) != 1) throw std::runtime_error("the bare statements changed nothing");
+        Run("COMMIT");
     }
 
 private:
-    static void Bind(sqlite3_stmt* statement, int first, const char* name) {
-        sqlite3_bind_int(statement, first, 1);
-        sqlite3_bind_text(statement, first + 1, name, -1, SQLITE_STATIC);
+    // Reads all rows, and gives the last value.
+    std::string Run(const char* text, std::initializer_list<std::string_view> values = {}) {
+        sqlite3_stmt*& statement = prepared[text];
+        if (!statement) sqlite3_prepare_v2(database, text, -1, &statement, nullptr);
+        int place = 0;
+        for (const std::string_view value : values) {
+            sqlite3_bind_text(statement, ++place, value.data(), static_cast<int>(value.size()),
+                              SQLITE_STATIC);
+        }
+        std::string last;
+        int result;
+        while ((result = sqlite3_step(statement)) == SQLITE_ROW) {
+            for (int column = 0; column < sqlite3_column_count(statement); ++column) {
+                const auto* value = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));
+                last.assign(value, static_cast<size_t>(sqlite3_column_bytes(statement, column)));
+            }
+        }
+        if (result != SQLITE_DONE) throw std::runtime_error(sqlite3_errmsg(database));
+        sqlite3_reset(statement);
+        return last;
     }
-    void Write(const char* name) {
-        Bind(write, 2, name);
-        sqlite3_step(write);
-        sqlite3_reset(write);
-        Run("COMMIT");
-    }
-    void Run(const char* text) { sqlite3_exec(database, text, nullptr, nullptr, nullptr); }
 
     sqlite3* database = nullptr;
-    sqlite3_stmt* read = nullptr;
-    sqlite3_stmt* write = nullptr;
+    std::map<const char*, sqlite3_stmt*> prepared;
 };
 
-void finish(const Task<>& task) {
-    while (!task.IsDone()) Loop::Step(1);
+// Takes the answers as they come, without the rest of a frame.
+void finish(Task<> task) {
+    while (!task.IsDone()) {
+        MainThread::WaitForPost(1);
+        MainThread::RunPosted();
+    }
+    task.await_resume();
 }
 
-Task<> changeWallet() {
-    const std::string uid = Auth::CurrentUser()->uid;
+// As the game changes its wallet and uploads a save: it looks at the document first.
+template <class Content>
+Task<> transact(std::string collection, std::string field, const Content& value) {
+    const DocumentPath path = Path(collection, Auth::CurrentUser()->uid);
     const Documents::Body body = [&](DocumentTransaction& transaction) -> Task<> {
-        const Document wallet = co_await transaction.Get(Path("resource", uid));
-        transaction.Update({"resource", uid}, {{"GM", *wallet.fields.At("GM").As<int64_t>() + 1}});
+        co_await transaction.Get(path);
+        Fields fields;
+        fields.Set(field, value);
+        transaction.Update(path, std::move(fields));
     };
     co_await Documents::Transact(body);
 }
 
-Task<> saveGame() {
-    Fields fields;
-    fields.Set("save", save);
-    co_await Documents::Update(Path("gamedata", Auth::CurrentUser()->uid), std::move(fields));
-}
+Task<> saveGame() { return transact("gamedata", "items", save); }
 
 Task<> prepare() {
-    const Fields wallet{{"GM", 0}, {"DM", 0}, {"SD", 100}};
-    const Fields data{{"save", ""}};
-    co_await Auth::SignInAnonymously();
-    co_await Documents::Set(Path("resource", Auth::CurrentUser()->uid), wallet);
-    co_await Documents::Set(Path("gamedata", Auth::CurrentUser()->uid), data);
+    const AuthUser user = co_await Auth::SignInAnonymously();
+    Fields wallet;
+    for (int i = 0; i < walletFields; ++i) wallet.Set("R" + std::to_string(i), i);
+    for (const std::string& name : Path(user.uid, "bare")) {
+        const DocumentWrite resources{DocumentWrite::Kind::Set, {"resource", name}, wallet};
+        const DocumentWrite saves{DocumentWrite::Kind::Set, {"gamedata", name}, {{"items", save}}};
+        co_await DocumentServer::Write(resources);
+        co_await DocumentServer::Write(saves);
+    }
 }
 
-// What it takes when nothing else gets in the way: a busy machine makes most rounds wait.
-double undisturbed(const std::vector<double>& times) { return *std::min_element(times.begin(), times.end()); }
+double median(std::vector<double> times) {
+    std::sort(times.begin(), times.end());
+    return times[times.size() / 2];
+}
 
 // Both sides take turns, so that a busy disk slows them alike.
 template <class Service, class Bare>
 double ratio(Service service, Bare bare) {
     std::vector<double> ours;
     std::vector<double> theirs;
-    for (int i = 0; i < rounds; ++i) {
-        nextSave();
+    for (int round = 0; round < rounds; ++round) {
+        changeSave();
         auto start = Time::now();
-        service();
+        service(round);
         ours.push_back(since(start));
         start = Time::now();
-        bare();
+        bare(round);
         theirs.push_back(since(start));
     }
-    return undisturbed(ours) / undisturbed(theirs);
+    return median(ours) / median(theirs);
 }
 
-// How long the frame in which a save begins is kept by it, as a share of a frame at 60 a second.
+double threadSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
+// All that the main thread does for a save, as a share of a frame at 60 a second.
 double frameShare() {
     std::vector<double> times;
-    for (int i = 0; i < rounds; ++i) {
-        const auto start = Time::now();
-        const Task<> saving = saveGame();
-        times.push_back(since(start));
-        finish(saving);
+    for (int round = 0; round < rounds; ++round) {
+        changeSave();
+        const double start = threadSeconds();
+        finish(saveGame());
+        times.push_back(threadSeconds() - start);
     }
-    return undisturbed(times) * 60;
+    return median(times) * 60;
+}
+
+// Both threads share one core. Their work and the switches between them count; how long an idle core takes to
+// wake up does not: that is the machine's doing, and the game draws its frame meanwhile.
+void keepToOneCore() {
+    cpu_set_t cores;
+    CPU_ZERO(&cores);
+    CPU_SET(sched_getcpu(), &cores);
+    sched_setaffinity(0, sizeof cores, &cores);
 }
 
 }  // namespace
 
 int main() {
+    keepToOneCore();
     const auto folder = std::filesystem::current_path() / "documents_bench_data";
     std::filesystem::remove_all(folder);
     Files::SetDataFolder(folder);
@@ -157,8 +190,11 @@ int main() {
     {
         BareDatabase bare(folder / "hosted/documents.db");
         std::printf("wallet_change/sqlite %.2f 1.5\n",
-                    ratio([] { finish(changeWallet()); }, [&] { bare.ChangeWallet(); }));
-        std::printf("save_200kB/sqlite %.2f 1.5\n", ratio([] { finish(saveGame()); }, [&] { bare.Save(); }));
+                    ratio([](int gems) { finish(transact("resource", "R7", gems)); },
+                          [&](int gems) { bare.Transact("resource", "R7", std::to_string(gems)); }));
+        std::printf(
+            "save_200kB/sqlite %.2f 1.5\n",
+            ratio([](int) { finish(saveGame()); }, [&](int) { bare.Transact("gamedata", "items", save); }));
     }
     std::printf("save_200kB_on_main_thread/frame %.3f 0.05\n", frameShare());
     std::filesystem::remove_all(folder);
