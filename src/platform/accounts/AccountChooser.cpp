@@ -23,7 +23,7 @@ Task<AccountChoice> AccountChooser::Choose() {
         co_return AccountChoice{};
     }
     AccountPage page("google.com", "services/accounts");
-    co_return co_await page.Choose();
+    co_return co_await page.Choose("");
 }
 
 }  // namespace engine

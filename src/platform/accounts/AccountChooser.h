@@ -10,7 +10,8 @@ namespace engine {
 struct AccountChoice {
     enum class Outcome { Failed, Cancelled, Chosen };
     Outcome outcome = Outcome::Failed;
-    std::string idToken;  // proof of the chosen account, for Auth; keep it out of files and logs
+    std::string idToken;            // proof of the chosen account, for Auth; keep it out of files and logs
+    std::string authorizationCode;  // AppleSignIn only: the credential's access token
 };
 
 // Lets the player choose one of the Google accounts of the device.

@@ -1,7 +1,5 @@
 #include "platform/accounts/AccountPage.h"
 
-#include "platform/auth/IdentityProviders.h"
-#include "platform/files/Files.h"
 #include "platform/hosted/Hosted.h"
 #include "platform/json/Json.h"
 #include "platform/scene/Templates.h"
@@ -12,35 +10,36 @@ namespace {
 
 std::vector<IdentityProviders::Account> accountsOf(const std::string& provider) {
     std::vector<IdentityProviders::Account> accounts;
-    const auto text = Files::Read(Hosted::Folder() / "server" / "accounts.json");
-    if (!text) throw std::runtime_error("the identity providers lack their file accounts.json");
-    for (const Json& entry : Json::parse(*text)) {
+    for (const Json& entry : Hosted::ServerFile("accounts.json")) {
         if (entry.at("provider") != provider) continue;
         accounts.push_back({provider, entry.at("subject"), entry.at("email"), entry.at("name")});
     }
     return accounts;
 }
 
+std::string rowName(size_t index) { return "account_" + std::to_string(index); }
+
 }  // namespace
 
-AccountPage::AccountPage(std::string provider, std::string_view templateName)
-    : provider(std::move(provider)), page(templateName) {}
-
-Task<AccountChoice> AccountPage::Choose() {
-    const auto accounts = accountsOf(provider);
+AccountPage::AccountPage(const std::string& provider, std::string_view templateName)
+    : accounts(accountsOf(provider)), page(templateName) {
     Node& list = page.Window().Get("layout/list");
     for (size_t i = 0; i < accounts.size(); ++i) {
         Node& row = Templates::Make("services/account", list);
-        row.Rename("account_" + std::to_string(i));
+        row.Rename(rowName(i));
         row.Get<Text>("t_name").SetText(accounts[i].displayName);
         row.Get<Text>("t_email").SetText(accounts[i].email);
     }
+}
+
+Task<AccountChoice> AccountPage::Choose(std::string hashedNonce) {
     const std::string button = co_await page.Press();
     AccountChoice choice;
     if (button != "btn_fail") choice.outcome = AccountChoice::Outcome::Cancelled;
     for (size_t i = 0; i < accounts.size(); ++i) {
-        if (button != "account_" + std::to_string(i)) continue;
-        choice = {AccountChoice::Outcome::Chosen, IdentityProviders::Vouch(accounts[i])};
+        if (button != rowName(i)) continue;
+        choice.outcome = AccountChoice::Outcome::Chosen;
+        choice.idToken = IdentityProviders::Vouch(accounts[i], hashedNonce);
     }
     co_return choice;
 }

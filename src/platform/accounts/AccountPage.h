@@ -1,10 +1,11 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "platform/accounts/AccountChooser.h"
+#include "platform/auth/IdentityProviders.h"
 #include "platform/hosted/ServicePage.h"
 
 namespace engine {
@@ -13,13 +14,13 @@ namespace engine {
 // hosted/server/accounts.json has of the provider, and the ways out.
 class AccountPage {
 public:
-    AccountPage(std::string provider, std::string_view templateName);
+    AccountPage(const std::string& provider, std::string_view templateName);
 
-    Task<AccountChoice> Choose();
+    Task<AccountChoice> Choose(std::string hashedNonce);  // empty: none
     void Close() { page.Close(); }
 
 private:
-    std::string provider;
+    std::vector<IdentityProviders::Account> accounts;
     ServicePage page;
 };
 

@@ -17,6 +17,21 @@ DocumentPath accountPath(const IdentityProviders::Account& account) {
     return {"providers", account.provider, "accounts", account.subject};
 }
 
+// The outside accounts, of any provider, that have this text in a field.
+std::vector<Document> accountsWith(DocumentStore& store, const std::string& field, const std::string& text) {
+    std::vector<Document> found;
+    for (const char* provider : {"google.com", "apple.com"}) {
+        const DocumentQuery query{
+            {"providers", provider, "accounts"}, field, DocumentQuery::Test::Equal, text};
+        for (Document& account : store.Find(query)) found.push_back(std::move(account));
+    }
+    return found;
+}
+
+DocumentWrite ownership(const IdentityProviders::Account& account, const std::string& uid) {
+    return {Kind::Set, accountPath(account), {{"uid", uid}, {"email", account.email}}};
+}
+
 Value providerEntry(const IdentityProviders::Account& account) {
     return Value::Map{{"id", account.provider}, {"email", account.email}, {"name", account.displayName}};
 }
@@ -67,11 +82,16 @@ AuthUser AccountStore::Create(Timestamp now) {
 }
 
 AuthUser AccountStore::SignIn(const IdentityProviders::Account& account, Timestamp now) {
-    std::string uid = OwnerOf(account);
+    std::string uid;
     store.Transaction([&] {
+        uid = OwnerOf(account);
         if (uid.empty()) {
+            if (!account.email.empty() && !accountsWith(store, "email", account.email).empty()) {
+                throw AuthError(AuthError::Reason::EmailInUse,
+                                "The email address is already in use by another account");
+            }
             uid = Add({providerEntry(account)}, now);
-            store.Apply({Kind::Set, accountPath(account), {{"uid", uid}}}, now);
+            store.Apply(ownership(account, uid), now);
         }
         store.Apply({Kind::Update, userPath(uid), {{"signedIn", now}}}, now);
     });
@@ -79,15 +99,17 @@ AuthUser AccountStore::SignIn(const IdentityProviders::Account& account, Timesta
 }
 
 AuthUser AccountStore::Link(const std::string& uid, const IdentityProviders::Account& account) {
-    if (!OwnerOf(account).empty()) {
-        throw AuthError(AuthError::Reason::AlreadyInUse, "this account belongs to another player");
-    }
-    const Document user = store.Read(userPath(uid));
-    if (!user.exists) throw AuthError(AuthError::Reason::NotSignedIn, "this user was deleted");
-    Value::List providers = *user.fields.At("providers").As<Value::List>();
-    providers.push_back(providerEntry(account));
     store.Transaction([&] {
-        store.Apply({Kind::Set, accountPath(account), {{"uid", uid}}}, {});
+        const std::string owner = OwnerOf(account);
+        if (owner == uid) return;
+        if (!owner.empty()) {
+            throw AuthError(AuthError::Reason::AlreadyInUse, "this account belongs to another player");
+        }
+        const Document user = store.Read(userPath(uid));
+        if (!user.exists) throw AuthError(AuthError::Reason::NotSignedIn, "this user was deleted");
+        Value::List providers = *user.fields.At("providers").As<Value::List>();
+        providers.push_back(providerEntry(account));
+        store.Apply(ownership(account, uid), {});
         store.Apply({Kind::Update, userPath(uid), {{"providers", providers}}}, {});
     });
     return *Find(uid);
@@ -99,17 +121,11 @@ std::string AccountStore::OwnerOf(const IdentityProviders::Account& account) {
 }
 
 void AccountStore::Delete(const std::string& uid) {
-    std::vector<DocumentPath> gone{userPath(uid)};
-    for (const char* provider : {"google.com", "apple.com"}) {
-        DocumentQuery own;
-        own.collection = {"providers", provider, "accounts"};
-        own.field = "uid";
-        own.test = DocumentQuery::Test::Equal;
-        own.value = uid;
-        for (const Document& link : store.Find(own)) gone.push_back(link.path);
-    }
     store.Transaction([&] {
-        for (const DocumentPath& path : gone) store.Apply({Kind::Delete, path, {}}, {});
+        for (const Document& account : accountsWith(store, "uid", uid)) {
+            store.Apply({Kind::Delete, account.path, {}}, {});
+        }
+        store.Apply({Kind::Delete, userPath(uid), {}}, {});
     });
 }
 

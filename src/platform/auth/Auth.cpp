@@ -1,13 +1,12 @@
 #include "platform/auth/Auth.h"
 
-#include <memory>
-
 #include "platform/auth/AccountStore.h"
 #include "platform/auth/IdentityProviders.h"
+#include "platform/base/Log.h"
 #include "platform/files/Files.h"
 #include "platform/hosted/ServiceLine.h"
+#include "platform/hosted/ServiceThread.h"
 #include "platform/random/SecureRandom.h"
-#include "platform/tasks/WorkQueue.h"
 #include "platform/time/WorldTime.h"
 
 // The embedded identity service. Its accounts stand in the data folder, as does the session: the id of the
@@ -20,9 +19,8 @@ using Reason = AuthError::Reason;
 struct State {
     std::optional<AuthUser> user;
     std::string idToken;
-    bool hasFreshSignIn = false;             // in this run: deleting an account asks for it
-    std::unique_ptr<AccountStore> accounts;  // the thread's own
-    WorkQueue thread{1};                     // ends first
+    bool hasFreshSignIn = false;  // in this run: deleting an account asks for it
+    ServiceThread<AccountStore> service;
 };
 
 State& state() {
@@ -35,18 +33,13 @@ std::filesystem::path sessionFile() { return Files::DataFolder() / "session"; }
 // Runs a step on the service's own thread. Whatever fails there is an AuthError.
 template <class Step>
 auto run(Step step) -> Task<std::invoke_result_t<Step&, AccountStore&>> {
-    const auto work = [step, data = Files::DataFolder() / "hosted"]() mutable {
-        try {
-            std::unique_ptr<AccountStore>& accounts = state().accounts;
-            if (!accounts) accounts = std::make_unique<AccountStore>(data);
-            return step(*accounts);
-        } catch (const AuthError&) {
-            throw;
-        } catch (const std::exception& error) {
-            throw AuthError(Reason::Failed, error.what());
-        }
-    };
-    co_return co_await state().thread.Run(work);
+    try {
+        co_return co_await state().service.Run(step);
+    } catch (const AuthError&) {
+        throw;
+    } catch (const std::exception& error) {
+        throw AuthError(Reason::Failed, error.what());
+    }
 }
 
 // One call of the game to the service.
@@ -74,7 +67,7 @@ Task<AuthUser> signInWith(Step step) {
 }
 
 IdentityProviders::Account check(const AuthCredential& credential) {
-    const auto account = IdentityProviders::Check(credential.provider, credential.idToken);
+    const auto account = IdentityProviders::Check(credential);
     if (!account) throw AuthError(Reason::Refused, "the provider does not vouch for this account");
     return *account;
 }
@@ -84,14 +77,31 @@ const AuthUser& signedIn() {
     return *state().user;
 }
 
+// Somebody else may be signed in, or nobody, by the time that the service answers.
+bool isStillSignedIn(const std::string& uid) { return state().user && state().user->uid == uid; }
+
+// The user of the kept session. A file that names nobody is set aside: support may yet make sense of it.
+std::optional<AuthUser> resume(AccountStore& accounts, const std::filesystem::path& session) {
+    if (!std::filesystem::exists(session)) return {};
+    const std::string uid =
+        std::filesystem::is_regular_file(session) ? Files::Read(session).value_or("") : "";
+    const auto user = uid.empty() ? std::nullopt : accounts.Find(uid);
+    if (!user) Files::SetAside(session);
+    return user;
+}
+
 }  // namespace
 
 Task<bool> Auth::Begin() {
-    const auto uid = Files::Read(sessionFile());
-    if (!uid || uid->empty() || state().user) co_return true;
+    if (state().user) co_return true;
     // The kept session counts without a line: the first call to a service will tell.
-    const auto find = [uid = *uid](AccountStore& accounts) { return accounts.Find(uid); };
-    state().user = co_await run(find);
+    const auto step = [session = sessionFile()](AccountStore& accounts) { return resume(accounts, session); };
+    try {
+        state().user = co_await run(step);
+    } catch (const AuthError& error) {
+        Log::Error(std::string("the identity service can't begin: ") + error.what());
+        co_return false;
+    }
     if (state().user) state().idToken = SecureRandom::Letters(40);
     co_return true;
 }
@@ -99,6 +109,8 @@ Task<bool> Auth::Begin() {
 const std::optional<AuthUser>& Auth::CurrentUser() { return state().user; }
 
 Task<AuthUser> Auth::SignInAnonymously() {
+    // A second guest would take the place of the first, whose game nobody could ever reach again.
+    if (state().user && state().user->isAnonymous) co_return *state().user;
     const Timestamp now = Timestamp::From(WorldTime::Now());
     const auto step = [now](AccountStore& accounts) { return accounts.Create(now); };
     co_return co_await signInWith(step);
@@ -115,7 +127,12 @@ Task<AuthUser> Auth::Link(AuthCredential credential) {
     const std::string uid = signedIn().uid;
     const auto account = check(credential);
     const auto step = [uid, account](AccountStore& accounts) { return accounts.Link(uid, account); };
-    co_return co_await signInWith(step);
+    const AuthUser user = co_await call(step);
+    if (isStillSignedIn(uid)) {
+        state().user = user;
+        state().hasFreshSignIn = true;
+    }
+    co_return user;
 }
 
 Task<> Auth::Reauthenticate(AuthCredential credential) {
@@ -124,7 +141,7 @@ Task<> Auth::Reauthenticate(AuthCredential credential) {
     const auto step = [account](AccountStore& accounts) { return accounts.OwnerOf(account); };
     const std::string owner = co_await call(step);
     if (owner != uid) throw AuthError(Reason::Refused, "this is another player's account");
-    state().hasFreshSignIn = true;
+    if (isStillSignedIn(uid)) state().hasFreshSignIn = true;
 }
 
 Task<> Auth::DeleteUser() {
@@ -132,12 +149,9 @@ Task<> Auth::DeleteUser() {
     if (!user.isAnonymous && !state().hasFreshSignIn) {
         throw AuthError(Reason::NeedsRecentSignIn, "requires recent authentication");
     }
-    const auto step = [uid = user.uid](AccountStore& accounts) {
-        accounts.Delete(uid);
-        return true;
-    };
+    const auto step = [uid = user.uid](AccountStore& accounts) { accounts.Delete(uid); };
     co_await call(step);
-    SignOut();
+    if (isStillSignedIn(user.uid)) SignOut();
 }
 
 void Auth::SignOut() {

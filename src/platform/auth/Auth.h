@@ -11,7 +11,15 @@
 namespace engine {
 
 struct AuthError : std::runtime_error {
-    enum class Reason { Offline, AlreadyInUse, NeedsRecentSignIn, NotSignedIn, Refused, Failed };
+    enum class Reason {
+        Offline,
+        AlreadyInUse,  // the outside account is another user's
+        EmailInUse,    // it is new here, but another user signs in with its mail address
+        NeedsRecentSignIn,
+        NotSignedIn,
+        Refused,
+        Failed
+    };
     AuthError(Reason reason, const std::string& text) : std::runtime_error(text), reason(reason) {}
     Reason reason;
 };
@@ -34,7 +42,7 @@ struct AuthUser {
 struct AuthCredential {
     std::string provider;
     std::string idToken;
-    std::string rawNonce;
+    std::string rawNonce;  // when the sign-in was asked for with its SHA-256
     std::string accessToken;
 };
 
@@ -45,9 +53,9 @@ public:
     static Task<bool> Begin();
     static const std::optional<AuthUser>& CurrentUser();
 
-    static Task<AuthUser> SignInAnonymously();
+    static Task<AuthUser> SignInAnonymously();  // a guest who is signed in stays who they are
     static Task<AuthUser> SignIn(AuthCredential credential);
-    static Task<AuthUser> Link(AuthCredential credential);  // AlreadyInUse: belongs to another account
+    static Task<AuthUser> Link(AuthCredential credential);
     static Task<> Reauthenticate(AuthCredential credential);
     static Task<> DeleteUser();
     static void SignOut();

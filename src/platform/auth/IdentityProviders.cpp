@@ -2,26 +2,34 @@
 
 #include <map>
 
+#include "platform/codec/Sha256.h"
 #include "platform/random/SecureRandom.h"
 
 namespace engine {
 namespace {
 
-std::map<std::string, IdentityProviders::Account> vouched;
+struct Vouched {
+    IdentityProviders::Account account;
+    std::string hashedNonce;
+};
+
+std::map<std::string, Vouched> vouched;  // by token
 
 }  // namespace
 
-std::string IdentityProviders::Vouch(const Account& account) {
+std::string IdentityProviders::Vouch(const Account& account, const std::string& hashedNonce) {
     const std::string token = SecureRandom::Letters(40);
-    vouched[token] = account;
+    vouched[token] = {account, hashedNonce};
     return token;
 }
 
-std::optional<IdentityProviders::Account> IdentityProviders::Check(const std::string& provider,
-                                                                   const std::string& idToken) {
-    const auto found = vouched.find(idToken);
-    if (found == vouched.end() || found->second.provider != provider) return {};
-    return found->second;
+std::optional<IdentityProviders::Account> IdentityProviders::Check(const AuthCredential& credential) {
+    const auto found = vouched.find(credential.idToken);
+    if (found == vouched.end()) return {};
+    const auto& [account, hashedNonce] = found->second;
+    if (account.provider != credential.provider) return {};
+    if (!hashedNonce.empty() && hashedNonce != Sha256::HexDigits(credential.rawNonce)) return {};
+    return account;
 }
 
 }  // namespace engine

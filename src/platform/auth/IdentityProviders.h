@@ -3,6 +3,8 @@
 #include <optional>
 #include <string>
 
+#include "platform/auth/Auth.h"
+
 namespace engine {
 
 // The embedded stand-in for the outside identity providers: it vouches for accounts with tokens that only
@@ -15,8 +17,9 @@ public:
         std::string email;
         std::string displayName;
     };
-    static std::string Vouch(const Account& account);
-    static std::optional<Account> Check(const std::string& provider, const std::string& idToken);
+    // A token that is made for a nonce counts only together with the text whose SHA-256 that is.
+    static std::string Vouch(const Account& account, const std::string& hashedNonce = "");
+    static std::optional<Account> Check(const AuthCredential& credential);
 };
 
 }  // namespace engine

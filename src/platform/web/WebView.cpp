@@ -1,6 +1,7 @@
 #include "platform/web/WebView.h"
 
 #include <memory>
+#include <optional>
 #include <utility>
 
 #include "platform/accounts/AccountPage.h"
@@ -14,7 +15,13 @@ namespace {
 using Listener = std::function<void(const WebView::Event&)>;
 using Kind = WebView::Event::Kind;
 
-std::shared_ptr<AccountPage> openPage;
+// One opening of the browser.
+struct Visit {
+    std::optional<AccountPage> page;  // none while it loads
+    bool isClosed = false;
+};
+
+std::weak_ptr<Visit> openVisit;
 
 // A value of the address's query, as it stands there.
 std::string queryValue(const std::string& address, const std::string& name) {
@@ -27,24 +34,25 @@ std::string queryValue(const std::string& address, const std::string& name) {
 }
 
 Task<> show(std::string address, WebView::Options options, Listener listener) {
+    const auto visit = std::make_shared<Visit>();
+    openVisit = visit;
     const auto line = co_await ServiceLine::Reach("web");
+    if (visit->isClosed) co_return listener({Kind::Closed, "", ""});
     const bool isSignIn = address.find("/auth/authorize?") != std::string::npos && !options.schemes.empty();
     if (line != ServiceLine::Result::Reached || !isSignIn) {
         listener({Kind::Opened, "", isSignIn ? "no connection" : "this page can't be shown"});
         co_return;
     }
-    const auto page = std::make_shared<AccountPage>("apple.com", "services/web_sign_in");
-    openPage = page;
+    AccountPage& page = visit->page.emplace("apple.com", "services/web_sign_in");
     listener({Kind::Opened, "", ""});
     listener({Kind::PageLoaded, address, ""});
-    const AccountChoice choice = co_await page->Choose();
+    const AccountChoice choice = co_await page.Choose("");
     if (choice.outcome == AccountChoice::Outcome::Chosen) {
         const std::string result =
             "appleIdToken=" + choice.idToken + "&state=" + queryValue(address, "state");
         listener({Kind::CustomScheme, options.schemes.front() + "://sign-in?" + result, ""});
     }
-    page->Close();
-    if (openPage == page) openPage.reset();
+    page.Close();
     const bool isFailed = choice.outcome == AccountChoice::Outcome::Failed;
     listener({Kind::Closed, "", isFailed ? "the page could not be loaded" : ""});
 }
@@ -57,7 +65,10 @@ void WebView::Open(const std::string& address, Options options, Listener listene
 }
 
 void WebView::Close() {
-    if (const auto page = std::exchange(openPage, nullptr)) page->Close();
+    const auto visit = openVisit.lock();
+    if (!visit) return;
+    visit->isClosed = true;
+    if (visit->page) visit->page->Close();
 }
 
 }  // namespace engine

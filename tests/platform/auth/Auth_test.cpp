@@ -4,10 +4,13 @@
 
 #include "RunTask.h"
 #include "TemporaryFolder.h"
+#include "platform/auth/AccountStore.h"
 #include "platform/auth/IdentityProviders.h"
+#include "platform/documents/DocumentServer.h"
 #include "platform/files/Files.h"
 #include "platform/functions/CloudFunctions.h"
 #include "platform/json/Json.h"
+#include "platform/time/WorldTime.h"
 
 using namespace engine;
 
@@ -88,6 +91,68 @@ TEST_F(AuthTest, JoinDatesAreForTheOwnerWithAValidToken) {
             if (test.status != 200) continue;
             EXPECT_EQ(Json::parse(response.body).at("creationTime").get<std::string>().size(), 20u);
         }
+    };
+    RunTask(steps);
+}
+
+TEST_F(AuthTest, AGuestWhoSignsInAgainStaysTheSame) {
+    RunTask([] { return Auth::SignInAnonymously(); });
+    const std::string first = Auth::CurrentUser()->uid;
+    RunTask([] { return Auth::SignInAnonymously(); });
+    EXPECT_EQ(Auth::CurrentUser()->uid, first);
+}
+
+TEST_F(AuthTest, ALateAnswerDoesNotUndoASignOut) {
+    RunTask([] { return Auth::SignInAnonymously(); });
+    Task<AuthUser> linking = Auth::Link(Google("ada"));
+    Auth::SignOut();
+    RunTask([&] { return std::move(linking); });
+    RunTask([] { return Auth::Begin(); });
+    EXPECT_FALSE(Auth::CurrentUser());
+}
+
+TEST_F(AuthTest, AMailAddressBeginsOneUserOnly) {
+    RunTask([] { return Auth::SignIn(Google("ada")); });
+    const std::string token = IdentityProviders::Vouch({"apple.com", "7", "ada@mail.example", "Ada"});
+    ExpectError(Reason::EmailInUse, [&] { return Auth::SignIn({"apple.com", token, "", ""}); });
+}
+
+TEST_F(AuthTest, AKeptSessionMustProveItselfBeforeItDeletesItsUser) {
+    const AuthUser kept = AccountStore(folder.path / "hosted").SignIn({"google.com", "ada", "", "Ada"}, {});
+    Files::Write(folder.path / "session", kept.uid);
+    RunTask([] { return Auth::Begin(); });
+    ASSERT_EQ(Auth::CurrentUser().value().uid, kept.uid);
+    ExpectError(Reason::NeedsRecentSignIn, [] { return Auth::DeleteUser(); });
+    RunTask([] { return Auth::Reauthenticate(Google("ada")); });
+    RunTask([] { return Auth::DeleteUser(); });
+    EXPECT_FALSE(Auth::CurrentUser());
+}
+
+TEST_F(AuthTest, ASessionThatNamesNobodyIsSetAside) {
+    Files::Write(folder.path / "session", "\xff half a name");
+    RunTask([] { return Auth::Begin(); });
+    EXPECT_FALSE(Auth::CurrentUser());
+    RunTask([] { return Auth::SignInAnonymously(); });
+    EXPECT_EQ(Files::Read(folder.path / "session.damaged1"), "\xff half a name");
+}
+
+TEST_F(AuthTest, AnAdminLearnsAnybodysDates) {
+    const auto steps = []() -> Task<> {
+        WorldTime::FollowFrames();
+        WorldTime::Set(Timestamp{86'400, 0}.ToPoint());
+        const AuthUser ada = co_await Auth::SignIn(Google("ada"));
+        const std::string asked = Json{{"uid", ada.uid}}.dump();
+        WorldTime::Set(Timestamp{2 * 86'400, 0}.ToPoint());
+        co_await Auth::SignIn(Google("ada"));
+        const AuthUser admin = co_await Auth::SignInAnonymously();
+        const DocumentWrite promotion{DocumentWrite::Kind::Set, {"admins", admin.uid}, {}};
+        co_await DocumentServer::Write(promotion);
+        const std::string token = co_await Auth::IdToken();
+        const Http::Headers headers{{"Authorization", "Bearer " + token}};
+        const HttpResponse response = co_await CloudFunctions::Post("getUserJoinDateHttp", asked, headers);
+        const Json dates = Json::parse(response.body);
+        EXPECT_TRUE(dates.at("creationTime").get<std::string>().starts_with("1970-01-02T00:")) << dates;
+        EXPECT_TRUE(dates.at("lastSignInTime").get<std::string>().starts_with("1970-01-03T00:")) << dates;
     };
     RunTask(steps);
 }

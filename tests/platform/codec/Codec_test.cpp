@@ -2,6 +2,7 @@
 
 #include "platform/codec/Base64.h"
 #include "platform/codec/Gzip.h"
+#include "platform/codec/Sha256.h"
 
 using namespace engine;
 
@@ -32,4 +33,12 @@ TEST(Codec, ACutTextGivesWhatIsThere) {
     const auto part = Gzip::Unpack(std::string_view(packed).substr(0, packed.size() / 2));
     ASSERT_TRUE(part);
     EXPECT_TRUE(text.starts_with(*part));
+}
+
+TEST(Codec, HashesAsTheStandardDoes) {
+    EXPECT_EQ(Sha256::HexDigits(""), "e3b0c44298fc1c149afbf4c8996fb92427ae41e4649b934ca495991b7852b855");
+    EXPECT_EQ(Sha256::HexDigits("abc"), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
+    // Its length needs a block of its own.
+    EXPECT_EQ(Sha256::HexDigits("abcdbcdecdefdefgefghfghighijhijkijkljklmklmnlmnomnopnopq"),
+              "248d6a61d20638b8e5c026930c3e6039a33ce45964ff2167f6ecedd419db06c1");
 }

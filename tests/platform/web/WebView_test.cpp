@@ -5,6 +5,7 @@
 #include "RunTask.h"
 #include "TemporaryFolder.h"
 #include "platform/auth/Auth.h"
+#include "platform/device/Network.h"
 #include "platform/files/Files.h"
 #include "platform/input/Input.h"
 #include "platform/loop/EngineComponents.h"
@@ -75,4 +76,13 @@ TEST_F(WebViewTest, TheBackKeyClosesThePageAndNothingBelow) {
 TEST_F(WebViewTest, AnUnknownPageIsAnError) {
     Open("https://orvanthal.example/");
     EXPECT_EQ(heard, "openedthis page can't be shown ");
+}
+
+TEST_F(WebViewTest, APageThatIsClosedWhileItLoadsNeverShows) {
+    Network::SetDelay(0.3f);
+    Open(page);
+    WebView::Close();
+    Pass();
+    EXPECT_EQ(heard, "closed ");
+    EXPECT_EQ(Scene::Find("service_pages/web_sign_in"), nullptr);
 }
