@@ -10,9 +10,7 @@ namespace {
 
 HttpResponse answer(int status, std::string body) {
     HttpResponse response;
-    response.status = status;
-    response.outcome = status < 400 ? HttpResponse::Outcome::Success : HttpResponse::Outcome::HttpError;
-    if (status >= 400) response.error = "the server answered " + std::to_string(status);
+    response.SetStatus(status);
     response.body = std::move(body);
     return response;
 }
@@ -28,13 +26,14 @@ std::string callerOf(const Http::Headers& headers) {
 // {"uid"} → {"creationTime", "lastSignInTime"} of the account: one's own, or any for an admin.
 Task<HttpResponse> getUserJoinDate(std::string caller, std::string body) {
     const Json request = Json::parse(body, nullptr, false);
-    if (!request.is_object() || !request.contains("uid") || !request["uid"].is_string()) {
+    if (!request.is_object() || !request.contains("uid") || !request["uid"].is_string() ||
+        request["uid"] == "") {
         co_return answer(400, R"({"error":"the body must be {\"uid\": text}"})");
     }
     const std::string uid = request["uid"];
     if (uid != caller) {
-        const Document admin = co_await DocumentServer::Read(Path("admins", caller));
-        if (!admin.exists) co_return answer(403, R"({"error":"for admins only"})");
+        const bool isAdmin = co_await DocumentServer::IsAdmin(caller);
+        if (!isAdmin) co_return answer(403, R"({"error":"for admins only"})");
     }
     const auto dates = co_await AccountServer::DatesOf(uid);
     if (!dates) co_return answer(404, R"({"error":"no such account"})");
@@ -54,8 +53,12 @@ Task<HttpResponse> CloudFunctions::Post(std::string name, std::string body, Http
     if (line == ServiceLine::Result::Failed) co_return answer(500, "");
     const std::string caller = callerOf(headers);
     if (caller.empty()) co_return answer(401, R"({"error":"sign in first"})");
-    if (name == "getUserJoinDateHttp") co_return co_await getUserJoinDate(caller, body);
-    co_return answer(404, "");
+    if (name != "getUserJoinDateHttp") co_return answer(404, "");
+    try {
+        co_return co_await getUserJoinDate(caller, body);
+    } catch (const std::exception& error) {
+        co_return answer(500, Json{{"error", error.what()}}.dump());
+    }
 }
 
 }  // namespace engine

@@ -7,8 +7,8 @@
 #include <cctype>
 
 #include "platform/device/Network.h"
+#include "platform/hosted/ServiceLine.h"
 #include "platform/tasks/Task.h"
-#include "platform/tasks/Waits.h"
 #include "platform/tasks/WorkQueue.h"
 
 namespace engine {
@@ -30,6 +30,8 @@ namespace {
 
 using State = HttpRequest::State;
 
+std::atomic<bool> isProgramEnding = false;
+
 size_t takeBody(char* data, size_t size, size_t count, void* target) {
     State& state = *static_cast<State*>(target);
     state.response.body.append(data, size * count);
@@ -39,6 +41,8 @@ size_t takeBody(char* data, size_t size, size_t count, void* target) {
 
 size_t takeHeader(char* data, size_t size, size_t count, void* target) {
     const std::string_view line(data, size * count);
+    // A new status line: what came before belonged to a redirect.
+    if (line.starts_with("HTTP/")) static_cast<State*>(target)->response.headers.clear();
     const size_t colon = line.find(':');
     if (colon != std::string_view::npos) {
         std::string name(line.substr(0, colon));
@@ -54,7 +58,7 @@ size_t takeHeader(char* data, size_t size, size_t count, void* target) {
 
 int watchProgress(void* target, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     const State& state = *static_cast<const State*>(target);
-    return state.isCancelled || !Network::IsReachable();
+    return state.isCancelled || isProgramEnding || !Network::IsReachable();
 }
 
 void setOptions(CURL* curl, State& state, curl_slist* headers) {
@@ -81,56 +85,56 @@ void setOptions(CURL* curl, State& state, curl_slist* headers) {
     }
 }
 
-void takeOutcome(CURL* curl, CURLcode result, State& state) {
-    HttpResponse& response = state.response;
+void takeOutcome(CURL* curl, CURLcode result, HttpResponse& response) {
     long status = 0;
     curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
-    response.status = static_cast<int>(status);
-    if (state.isCancelled) {
-        response.outcome = HttpResponse::Outcome::Cancelled;
-        response.error = "cancelled";
-    } else if (result != CURLE_OK) {
-        response.outcome = HttpResponse::Outcome::ConnectionError;
-        response.error = curl_easy_strerror(result);
-    } else if (status >= 400) {
-        response.outcome = HttpResponse::Outcome::HttpError;
-        response.error = "the server answered " + std::to_string(status);
-    } else {
-        response.outcome = HttpResponse::Outcome::Success;
-    }
+    // Files have no status of their own: they answer as they would on a web server.
+    if (result == CURLE_FILE_COULDNT_READ_FILE) return response.SetStatus(404);
+    if (result == CURLE_OK) return response.SetStatus(status == 0 ? 200 : static_cast<int>(status));
+    response.error = curl_easy_strerror(result);
 }
 
 void perform(State& state) {
-    if (!Network::IsReachable()) {
-        state.response.error = "no connection";
-        return;
-    }
+    if (state.isCancelled || isProgramEnding) return;
     CURL* curl = curl_easy_init();
     curl_slist* headers = nullptr;
     for (const auto& [name, value] : state.headers) {
         headers = curl_slist_append(headers, (name + ": " + value).c_str());
     }
     setOptions(curl, state, headers);
-    takeOutcome(curl, curl_easy_perform(curl), state);
+    takeOutcome(curl, curl_easy_perform(curl), state.response);
     curl_slist_free_all(headers);
     curl_easy_cleanup(curl);
 }
 
-// Several downloads run side by side; more wait their turn.
-WorkQueue& connections() {
-    static WorkQueue queue(6);
-    return queue;
-}
+struct Connections {
+    ~Connections() { isProgramEnding = true; }  // or quitting would wait for every download
+
+    WorkQueue queue{6};  // so many run side by side; more wait their turn
+};
 
 Task<> run(std::shared_ptr<State> state) {
-    if (Network::Delay() > 0) co_await WaitRealSeconds(Network::Delay());
+    static Connections connections;
     const auto request = [state] { perform(*state); };
-    co_await connections().Run(request);
+    const auto line = co_await ServiceLine::Reach("downloads");
+    if (line == ServiceLine::Result::Reached) co_await connections.queue.Run(request);
+    if (line == ServiceLine::Result::Offline) state->response.error = "no connection";
+    if (line == ServiceLine::Result::Failed) state->response.SetStatus(503);
+    if (state->isCancelled) {
+        state->response.outcome = HttpResponse::Outcome::Cancelled;
+        state->response.error = "cancelled";
+    }
     state->isDone = true;
     if (state->waiter) state->waiter.resume();
 }
 
 }  // namespace
+
+void HttpResponse::SetStatus(int newStatus) {
+    status = newStatus;
+    outcome = status < 400 ? Outcome::Success : Outcome::HttpError;
+    error = status < 400 ? "" : "the server answered " + std::to_string(status);
+}
 
 size_t HttpRequest::BytesSoFar() const { return state->received; }
 void HttpRequest::Cancel() { state->isCancelled = true; }

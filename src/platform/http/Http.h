@@ -17,6 +17,7 @@ struct HttpResponse {
     std::string error;                           // for people, empty on success
     std::map<std::string, std::string> headers;  // names in lower case
 
+    void SetStatus(int newStatus);  // with the outcome and the error that it means
     bool IsSuccess() const { return outcome == Outcome::Success; }
     std::string Header(const std::string& lowerCaseName) const {
         const auto found = headers.find(lowerCaseName);

@@ -5,6 +5,8 @@
 #include "TemporaryFolder.h"
 #include "platform/device/Network.h"
 #include "platform/files/Files.h"
+#include "platform/hosted/Hosted.h"
+#include "platform/hosted/ServiceLine.h"
 #include "platform/loop/Loop.h"
 #include "platform/tasks/Task.h"
 
@@ -41,4 +43,16 @@ TEST(Http, ADeadLineIsAnErrorNotAHang) {
     EXPECT_FALSE(refused.error.empty());
     Network::SetCut(true);
     EXPECT_EQ(finish(Http::Get("file:///etc/hostname")).error, "no connection");
+}
+
+TEST(Http, TheTableHostAnswersAsAWebServerDoes) {
+    const std::string rules = Hosted::Address() + "/server/rules.json";
+    EXPECT_EQ(finish(Http::Get(rules)).status, 200);
+    const HttpResponse missing = finish(Http::Get(Hosted::Address() + "/nothing.json"));
+    EXPECT_EQ(missing.outcome, HttpResponse::Outcome::HttpError);
+    EXPECT_EQ(missing.status, 404);
+    ServiceLine::FailNext("downloads", 1);
+    EXPECT_EQ(finish(Http::Get(rules)).status, 503);
+    EXPECT_TRUE(finish(Http::Get(rules)).IsSuccess());
+    EXPECT_THROW(ServiceLine::FailNext("download", 1), std::invalid_argument);
 }
