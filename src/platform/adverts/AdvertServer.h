@@ -7,7 +7,6 @@ class AdvertServer {
 public:
     // As when the network has no advert that fits.
     static void SetHasAdverts(bool hasAdverts);
-    static bool HasAdverts();
 };
 
 }  // namespace engine

@@ -6,7 +6,7 @@
 namespace engine {
 
 void Analytics::Log(const std::string& event, const Json& parameters) {
-    AnalyticsServer::Take({"platform", "", event, parameters.dump()});
+    AnalyticsServer::Take("platform", "", event, parameters);
 }
 
 void Analytics::TutorialBegin() { Log("tutorial_begin", Json::object()); }

@@ -4,7 +4,9 @@
 #include <fstream>
 
 #include "platform/device/Network.h"
-#include "platform/files/Files.h"
+#include "platform/hosted/Hosted.h"
+#include "platform/hosted/ServiceLine.h"
+#include "platform/json/Json.h"
 #include "platform/tasks/Task.h"
 #include "platform/tasks/WorkQueue.h"
 #include "platform/time/WorldTime.h"
@@ -23,7 +25,7 @@ WorkQueue& thread() {
 }
 
 Task<> write(std::string line) {
-    const auto work = [line = std::move(line), folder = Files::DataFolder() / "hosted"] {
+    const auto work = [line = std::move(line), folder = Hosted::DataFolder()] {
         std::error_code ignored;  // statistics are never worth an error
         std::filesystem::create_directories(folder, ignored);
         const auto file = folder / "analytics.log";
@@ -37,8 +39,11 @@ Task<> write(std::string line) {
 
 }  // namespace
 
-void AnalyticsServer::Take(Event event) {
-    if (!Network::IsReachable()) return;
+void AnalyticsServer::Take(std::string service, std::string userId, std::string name, const Json& values) {
+    if (!Network::IsReachable() || ServiceLine::TakeFailure("analytics")) return;
+    // Texts that players typed may be no UTF-8: that must not end in an error for the caller.
+    Event event{std::move(service), std::move(userId), std::move(name),
+                values.dump(-1, ' ', false, Json::error_handler_t::replace)};
     const auto now = std::chrono::system_clock::to_time_t(WorldTime::Now());
     write(std::to_string(now) + " " + event.service + " " + event.userId + " " + event.name + " " +
           event.values + "\n")

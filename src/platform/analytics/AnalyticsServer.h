@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "platform/json/JsonForward.h"
+
 namespace engine {
 
 // The embedded end of both analytics services: it writes each event as a line into hosted/analytics.log of
@@ -15,7 +17,7 @@ public:
         std::string name;
         std::string values;  // JSON
     };
-    static void Take(Event event);
+    static void Take(std::string service, std::string userId, std::string name, const Json& values);
     static const std::vector<Event>& Latest();  // the newest last
 };
 

@@ -2,7 +2,6 @@
 
 #include "platform/analytics/AnalyticsServer.h"
 #include "platform/base/Log.h"
-#include "platform/json/Json.h"
 
 namespace engine {
 
@@ -12,7 +11,7 @@ ProductAnalytics::ProductAnalytics(const std::string& apiKey)
 }
 
 void ProductAnalytics::Log(const std::string& event, const Json& properties) const {
-    if (isAccepted) AnalyticsServer::Take({"product", userId, event, properties.dump()});
+    if (isAccepted) AnalyticsServer::Take("product", userId, event, properties);
 }
 
 }  // namespace engine

@@ -9,11 +9,13 @@
 #include <csignal>
 #include <cstring>
 #include <map>
+#include <set>
 
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/device/Device.h"
 #include "platform/files/Files.h"
+#include "platform/hosted/Hosted.h"
 #include "platform/tasks/Task.h"
 #include "platform/tasks/WorkQueue.h"
 #include "platform/time/WorldTime.h"
@@ -59,7 +61,7 @@ void describe() {
     about.Set(text);
 }
 
-std::filesystem::path folder() { return Files::DataFolder() / "hosted" / "crashes"; }
+std::filesystem::path folder() { return Hosted::DataFolder() / "crashes"; }
 
 std::string newName(const char* kind) {
     static int number = 0;
@@ -74,14 +76,23 @@ void removeOldest(const std::filesystem::path& in) {
     for (size_t i = 0; i + mostReports < reports.size(); ++i) Files::Delete(reports[i]);
 }
 
+// Its own, so that no report is removed while it is being written.
+WorkQueue& thread() {
+    static WorkQueue queue(1);
+    return queue;
+}
+
 Task<> write(const char* kind, std::string text) {
+    // An error that comes again with every frame would keep the disk busy and push all other reports out.
+    static std::set<std::string> reported;
+    if (reported.size() == mostReports || !reported.insert(text).second) co_return;
     text += "\n\n" + std::string(about.View()) + "\n" + std::string(logLines.View());
     const auto work = [text, in = folder(), name = newName(kind)] {
         Files::Write(in / name, text);
         removeOldest(in);
     };
     try {
-        co_await WorkQueue::Shared().Run(work);
+        co_await thread().Run(work);
     } catch (const std::exception& error) {
         Log::Warning(std::string("a crash report was lost: ") + error.what());
     }
@@ -110,14 +121,33 @@ void onCrash(int signal) {
     std::raise(signal);
 }
 
+// Endless recursion leaves no room on the main thread's.
+void giveHandlerOwnStack() {
+    static char room[256 * 1024];
+    stack_t stack{};
+    ::sigaltstack(nullptr, &stack);
+    if (!(stack.ss_flags & SS_DISABLE)) return;  // a sanitizer has made one
+    stack = {};
+    stack.ss_sp = room;
+    stack.ss_size = sizeof room;
+    ::sigaltstack(&stack, nullptr);
+}
+
 void catchCrashes() {
     void* warmUp[1];
-    backtrace(warmUp, 1);  // loads what it needs now: a broken process can't
-    std::filesystem::create_directories(folder());
+    backtrace(warmUp, 1);     // loads what it needs now: a broken process can't
+    std::error_code ignored;  // the game can do without reports
+    std::filesystem::create_directories(folder(), ignored);
     crashFile.Set((folder() / newName("crash")).string() + '\0');
+    giveHandlerOwnStack();
+    struct sigaction report {};
+    report.sa_handler = onCrash;
+    report.sa_flags = SA_ONSTACK;
     for (const int signal : {SIGSEGV, SIGBUS, SIGILL, SIGFPE, SIGABRT}) {
         // Sanitizers and debuggers keep their own handlers.
-        if (const auto old = std::signal(signal, onCrash); old != SIG_DFL) std::signal(signal, old);
+        struct sigaction old {};
+        ::sigaction(signal, nullptr, &old);
+        if (old.sa_handler == SIG_DFL) ::sigaction(signal, &report, nullptr);
     }
 }
 

@@ -6,7 +6,8 @@
 namespace engine {
 
 // The crash reporter. A report tells what happened, the latest log lines, the keys that the game has set, and
-// whose game it was. Names, mail addresses and tokens have no place in it. Main thread only.
+// whose game it was. Names, mail addresses and tokens have no place in it. The same error is reported once a
+// run. Main thread only.
 class CrashReports {
 public:
     static void Log(std::string_view line);

@@ -2,12 +2,13 @@
 
 #include <SDL.h>
 #include <sys/utsname.h>
+#include <unicode/numberformatter.h>
 
 #include <algorithm>
 #include <cctype>
 
 #include "platform/base/Log.h"
-#include "platform/preferences/Preferences.h"
+#include "platform/files/Files.h"
 #include "platform/random/SecureRandom.h"
 
 namespace engine {
@@ -40,11 +41,25 @@ std::pair<std::string, std::string> locale() {
     return result;
 }
 
+// On a device that can't keep a new id, it counts for this run.
+std::string keptId() {
+    const std::filesystem::path file = Files::DataFolder() / "device_id";
+    const std::string newId = SecureRandom::HexDigits(32);
+    try {
+        const auto kept = Files::Read(file);
+        if (kept && kept->size() == newId.size()) return *kept;
+        if (kept) Files::SetAside(file);
+        Files::WriteAtOnce(file, file.string() + ".new", newId);
+    } catch (const FileError& error) {
+        Log::Warning(error.what());
+    }
+    return newId;
+}
+
 }  // namespace
 
 std::string Device::UniqueId() {
-    std::string id = Preferences::GetText("device_id");
-    if (id.empty()) Preferences::Set("device_id", id = SecureRandom::HexDigits(32));
+    static const std::string id = keptId();
     return id;
 }
 
@@ -60,6 +75,17 @@ int Device::MemoryMegabytes() { return SDL_GetSystemRAM(); }
 std::string Device::Language() { return locale().first; }
 std::string Device::Region() { return locale().second; }
 std::string Device::AppVersion() { return ORVANTHAL_VERSION; }
+
+std::string Device::NumberText(double number) {
+    UErrorCode error = U_ZERO_ERROR;
+    std::string text;
+    icu::number::NumberFormatter::withLocale(icu::Locale(Language().c_str(), Region().c_str()))
+        .grouping(UNUM_GROUPING_OFF)
+        .formatDouble(number, error)
+        .toString(error)
+        .toUTF8String(text);
+    return U_SUCCESS(error) ? text : std::to_string(number);
+}
 
 bool Device::OpenAddress(const std::string& address) {
     const std::string start = lower(address.substr(0, 8));

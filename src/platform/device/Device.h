@@ -7,7 +7,8 @@ namespace engine {
 // What the game can learn of the device it runs on, and the few things it can ask of it.
 class Device {
 public:
-    static std::string UniqueId();  // stays the same for this installation: 32 hexadecimal digits
+    // 32 hexadecimal digits that stay the same for this installation, also when its preferences are deleted.
+    static std::string UniqueId();
     static std::string Model();
     static std::string System();    // name and version of the operating system
     static std::string Platform();  // "android", "ios", "linux" …
@@ -15,6 +16,7 @@ public:
     static std::string Language();    // two letters, lower case
     static std::string Region();      // two letters, upper case; empty when the device doesn't tell
     static std::string AppVersion();  // a plain number such as "0.52"
+    static std::string NumberText(double number);  // as people write it here, without grouping: "8,99"
 
     // Opens a web page or a mail outside the game. Only http, https and mailto addresses are opened, and
     // never through a shell. False when the address was refused or nothing could open it.

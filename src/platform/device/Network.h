@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 namespace engine {
 
 // The device's line to the outside. Downloads and every hosted service ask here before they go out, so a

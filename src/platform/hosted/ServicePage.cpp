@@ -1,5 +1,7 @@
 #include "platform/hosted/ServicePage.h"
 
+#include <vector>
+
 #include "platform/hosted/PageWords.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
@@ -10,6 +12,8 @@
 
 namespace engine {
 namespace {
+
+std::vector<ServicePage*> openPages;  // the one on top last
 
 // The pages' own layer lies above everything that the game shows.
 Node& layer() {
@@ -26,6 +30,8 @@ Node& layer() {
 
 ServicePage::ServicePage(std::string_view templateName) : window(Templates::Make(templateName, layer())) {
     for (Text* text : window->FindAllBelow<Text>()) text->SetText(PageWords::Say(text->GetText()));
+    openPages.push_back(this);
+    TakeBackKey();
 }
 
 Task<std::string> ServicePage::Press() {
@@ -36,17 +42,25 @@ Task<std::string> ServicePage::Press() {
         button->RemoveListeners();
         button->OnPress([answer, name = button->GetNode().Name()] { answer.Set(name); });
     }
-    Input::SetBackTaker([answer] { answer.Set(""); });
     co_return co_await answer;
 }
 
 void ServicePage::Close() {
-    if (!window) return;
-    window->Destroy();
-    Input::SetBackTaker({});
+    if (std::erase(openPages, this) == 0) return;
+    TakeBackKey();
+    if (window) window->Destroy();
     // Whoever waits goes on here and may take this object with them.
     const Answer<std::string> waiting = pressed;
     waiting.Set("");
+}
+
+// The key belongs to the page on top, and to the game again when there is none.
+void ServicePage::TakeBackKey() {
+    if (openPages.empty()) return Input::SetBackTaker({});
+    Input::SetBackTaker([] {
+        const Answer<std::string> waiting = openPages.back()->pressed;
+        waiting.Set("");
+    });
 }
 
 }  // namespace engine

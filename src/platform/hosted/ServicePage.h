@@ -25,6 +25,8 @@ public:
     void Close();
 
 private:
+    static void TakeBackKey();
+
     Ref<Node> window;
     Answer<std::string> pressed;
 };

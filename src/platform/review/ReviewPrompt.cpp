@@ -1,6 +1,7 @@
 #include "platform/review/ReviewPrompt.h"
 
 #include "platform/files/Files.h"
+#include "platform/hosted/Hosted.h"
 #include "platform/hosted/ServiceLine.h"
 #include "platform/hosted/ServicePage.h"
 #include "platform/random/SecureRandom.h"
@@ -22,8 +23,9 @@ Task<> ReviewPrompt::Launch(ReviewTicket ticket) {
     }
     // The stars are the buttons "1" to "5".
     if (button.size() != 1) co_return;
-    const auto keep = [line = ticket.id + " " + button + "\n",
-                       file = Files::DataFolder() / "hosted" / "review"] { Files::Write(file, line); };
+    const auto keep = [line = ticket.id + " " + button + "\n", file = Hosted::DataFolder() / "review"] {
+        Files::Write(file, line);
+    };
     co_await WorkQueue::Shared().Run(keep);
 }
 

@@ -4,15 +4,14 @@
 #include <deque>
 
 #include "platform/device/Device.h"
-#include "platform/files/Files.h"
-#include "platform/hosted/Hosted.h"
+#include "platform/device/Network.h"
 #include "platform/hosted/PageWords.h"
 #include "platform/hosted/ServiceLine.h"
 #include "platform/hosted/ServicePage.h"
+#include "platform/hosted/ServiceThread.h"
 #include "platform/random/SecureRandom.h"
 #include "platform/store/StoreServer.h"
 #include "platform/tasks/Waits.h"
-#include "platform/tasks/WorkQueue.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 
@@ -24,27 +23,16 @@ using Payment = StoreServer::Payment;
 const StoreFailure unreachable{"PurchasingUnavailable", "the store can't be reached"};
 
 struct State {
-    std::unique_ptr<StoreServer> server;  // the thread's own
     StoreServer::Catalogue catalogue;
     std::deque<StoreProduct> undelivered;
     Store::Events events;
     bool isPaying = false;
-    WorkQueue thread{1};  // ends first
+    ServiceThread<StoreServer> service;
 };
 
 State& state() {
     static State instance;
     return instance;
-}
-
-template <class Step>
-auto run(Step step) -> Task<std::invoke_result_t<Step&, StoreServer&>> {
-    const auto work = [step, data = Files::DataFolder() / "hosted"]() mutable {
-        std::unique_ptr<StoreServer>& server = state().server;
-        if (!server) server = std::make_unique<StoreServer>(data);
-        return step(*server);
-    };
-    co_return co_await state().thread.Run(work);
 }
 
 void deliverNext() {
@@ -58,12 +46,11 @@ Task<> begin(std::vector<Store::Offer> offers) {
     StoreFailure failure;
     const auto line = co_await ServiceLine::Reach("store");
     if (line != ServiceLine::Result::Reached) failure = unreachable;
-    const auto read = [offers, server = Hosted::Folder() / "server", language = Device::Language(),
-                       region = Device::Region()](StoreServer& store) {
-        return store.Read(offers, server, language, region);
+    const auto read = [offers, language = Device::Language(), region = Device::Region()](StoreServer& store) {
+        return store.Read(offers, language, region);
     };
     try {
-        if (failure.reason.empty()) state().catalogue = co_await run(read);
+        if (failure.reason.empty()) state().catalogue = co_await state().service.Run(read);
     } catch (const std::exception& error) {
         failure = {"Unknown", error.what()};
     }
@@ -98,12 +85,10 @@ Task<StoreFailure> pay(StoreProduct& product) {
     if (payment == Payment::Ask) payment = co_await ask(product);
     if (payment == Payment::Cancelled) co_return StoreFailure{"UserCancelled", "the player closed it", true};
     if (payment == Payment::Declined) co_return StoreFailure{"PaymentDeclined", "the payment was refused"};
+    if (!Network::IsReachable()) co_return unreachable;  // lost while the page was open
     product.transactionId = SecureRandom::Letters(24);
-    const auto keep = [product](StoreServer& store) {
-        store.Keep(product);
-        return true;
-    };
-    co_await run(keep);
+    const auto keep = [product](StoreServer& store) { store.Keep(product); };
+    co_await state().service.Run(keep);
     co_return StoreFailure{};
 }
 
@@ -125,11 +110,8 @@ Task<> buy(StoreProduct product) {
 }
 
 Task<> confirm(std::string transactionId) {
-    const auto close = [transactionId](StoreServer& store) {
-        store.Close(transactionId);
-        return true;
-    };
-    co_await run(close);
+    const auto close = [transactionId](StoreServer& store) { store.Close(transactionId); };
+    co_await state().service.Run(close);
     co_await NextFrame();  // the game finishes with this one first
     deliverNext();
 }
@@ -161,6 +143,8 @@ void Store::Buy(std::string_view key) {
     }
 }
 
-void Store::Confirm(const StoreProduct& purchased) { confirm(purchased.transactionId).Detach(); }
+void Store::Confirm(const StoreProduct& purchased) {
+    if (!purchased.transactionId.empty()) confirm(purchased.transactionId).Detach();
+}
 
 }  // namespace engine

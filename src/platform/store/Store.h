@@ -26,7 +26,7 @@ struct StoreFailure {
 
 // Consumable products for real money. A purchase is paid first, then delivered, and stays open until the game
 // has confirmed it: an unconfirmed one is delivered again after the next start, so that what was paid for
-// never gets lost. One purchase is delivered at a time; the next follows after the confirmation.
+// never gets lost. Those are delivered one at a time; the next follows after a confirmation.
 class Store {
 public:
     struct Offer {

@@ -6,7 +6,7 @@
 
 #include <utility>
 
-#include "platform/files/Files.h"
+#include "platform/hosted/Hosted.h"
 #include "platform/json/Json.h"
 
 namespace engine {
@@ -37,12 +37,6 @@ std::string priceText(double price, const std::string& currency, const icu::Loca
     return U_SUCCESS(error) ? text : currency + " " + std::to_string(price);
 }
 
-Json readShelves(const std::filesystem::path& server) {
-    const auto text = Files::Read(server / "store.json");
-    if (!text) throw std::runtime_error("the store lacks its file " + (server / "store.json").string());
-    return Json::parse(*text);
-}
-
 }  // namespace
 
 void StoreServer::SetNextPayment(Payment payment) { nextPayment = payment; }
@@ -50,11 +44,10 @@ StoreServer::Payment StoreServer::TakeNextPayment() { return std::exchange(nextP
 
 StoreServer::StoreServer(const std::filesystem::path& data) : purchases(data / "store.db") {}
 
-StoreServer::Catalogue StoreServer::Read(const std::vector<Store::Offer>& offers,
-                                         const std::filesystem::path& server, const std::string& language,
+StoreServer::Catalogue StoreServer::Read(const std::vector<Store::Offer>& offers, const std::string& language,
                                          const std::string& region) {
     const icu::Locale locale(language.c_str(), region.c_str());
-    const Json shelves = readShelves(server);
+    const Json shelves = Hosted::ServerFile("store.json");
     Catalogue catalogue;
     for (const Json& entry : shelves.at("products")) {
         const std::string id = entry.at("id");

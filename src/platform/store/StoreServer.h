@@ -33,8 +33,8 @@ public:
     explicit StoreServer(const std::filesystem::path& data);
 
     // The offered products that the store sells, with prices for a player of this language and region.
-    Catalogue Read(const std::vector<Store::Offer>& offers, const std::filesystem::path& server,
-                   const std::string& language, const std::string& region);
+    Catalogue Read(const std::vector<Store::Offer>& offers, const std::string& language,
+                   const std::string& region);
     void Keep(const StoreProduct& purchased);
     void Close(const std::string& transactionId);
 

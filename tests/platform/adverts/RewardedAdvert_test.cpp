@@ -4,6 +4,7 @@
 
 #include "RunTask.h"
 #include "platform/adverts/AdvertServer.h"
+#include "platform/hosted/ServiceLine.h"
 #include "platform/loop/EngineComponents.h"
 #include "platform/scene/Scene.h"
 #include "platform/tasks/Waits.h"
@@ -35,11 +36,13 @@ std::string watch(float seconds) {
 
 TEST(RewardedAdvert, OnlyThePatientEarnTheReward) {
     EngineComponents::Register();
+    RewardedAdvert::Begin("orvanthal-game");
     EXPECT_EQ(watch(30), "opened reward closed ");
     EXPECT_EQ(watch(2), "opened closed ");
 }
 
 TEST(RewardedAdvert, NoFillIsAnError) {
+    RewardedAdvert::Begin("orvanthal-game");
     AdvertServer::SetHasAdverts(false);
     const auto steps = []() -> Task<> {
         try {
@@ -47,6 +50,21 @@ TEST(RewardedAdvert, NoFillIsAnError) {
             ADD_FAILURE() << "there was an advert";
         } catch (const AdvertError&) {
         }
+    };
+    RunTask(steps);
+}
+
+TEST(RewardedAdvert, OneThatFailsToOpenGivesNothing) {
+    RewardedAdvert::Begin("orvanthal-game");
+    const auto steps = []() -> Task<> {
+        const auto advert = co_await RewardedAdvert::Load("orvanthal-rewarded");
+        int failures = 0;
+        advert->onFailedToOpen = [&](const std::string&) { ++failures; };
+        ServiceLine::FailNext("adverts", 1);
+        advert->Show([](double, const std::string&) { ADD_FAILURE() << "there was a reward"; });
+        co_await WaitRealSeconds(30);
+        EXPECT_EQ(failures, 1);
+        EXPECT_FALSE(advert->CanShow());
     };
     RunTask(steps);
 }

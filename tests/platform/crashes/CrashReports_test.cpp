@@ -10,6 +10,7 @@
 #include "TemporaryFolder.h"
 #include "platform/files/Files.h"
 #include "platform/tasks/Waits.h"
+#include "platform/tasks/WorkQueue.h"
 
 using namespace engine;
 
@@ -62,7 +63,11 @@ TEST(CrashReports, UncaughtErrorsAndNonFatalOnesAreReported) {
     };
     fail().Detach();
     CrashReports::RecordNonFatal("a page was slow");
-    RunTask([]() -> Task<> { co_await WaitRealSeconds(0.5f); });
+    for (int frame = 0; frame < 50; ++frame) fail().Detach();  // must not push the others out
+    RunTask([]() -> Task<> {
+        co_await WaitRealSeconds(0.1f);
+        while (WorkQueue::InFlight() > 0) co_await NextFrame();
+    });
     const std::string reports = reportsIn(folder.path);
     expectAll(reports);
     EXPECT_NE(reports.find("the tower leans"), std::string::npos);

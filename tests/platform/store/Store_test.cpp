@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "DeviceLanguages.h"
 #include "RunTask.h"
 #include "TemporaryFolder.h"
 #include "platform/device/Network.h"
@@ -10,6 +11,7 @@
 #include "platform/scene/Scene.h"
 #include "platform/store/StoreServer.h"
 #include "platform/tasks/Waits.h"
+#include "platform/tasks/WorkQueue.h"
 #include "platform/ui/Button.h"
 
 using namespace engine;
@@ -42,7 +44,10 @@ protected:
         Pass();
     }
     static void Pass() {
-        RunTask([]() -> Task<> { co_await WaitRealSeconds(0.3f); });
+        RunTask([]() -> Task<> {
+            while (WorkQueue::InFlight() > 0) co_await NextFrame();
+            co_await WaitRealSeconds(0.1f);
+        });
     }
     static void Press(const std::string& button) {
         Scene::Get("service_pages/payment/layout/btns/" + button).Get<Button>().Press();
@@ -101,4 +106,21 @@ TEST_F(StoreTest, APaymentThatFailsSaysWhy) {
               "ProductUnavailable castle, PurchasingUnavailable gems");
     Start();
     EXPECT_EQ(heard, "PurchasingUnavailable");
+}
+
+TEST_F(StoreTest, NothingIsPaidWhenTheLineIsLostOnThePage) {
+    Store::Buy("gems");
+    Network::SetCut(true);
+    Press("btn_pay");
+    EXPECT_EQ(heard, "open, PurchasingUnavailable gems");
+}
+
+TEST_F(StoreTest, PricesAreInTheMoneyOfThePlayersCountry) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"de_DE.UTF-8", "EUR 0,99\u00a0€"}, {"ko_KR.UTF-8", "KRW ₩1,400"}, {"en_NZ.UTF-8", "USD US$0.99"}};
+    for (const auto& [locale, price] : cases) {
+        DeviceLanguage{"", locale}.Set();
+        Start();
+        EXPECT_EQ(Store::Product("gems")->currency + " " + Store::Product("gems")->localizedPrice, price);
+    }
 }
