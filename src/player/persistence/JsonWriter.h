@@ -26,6 +26,9 @@ public:
     }
     static std::string IsoText(DateTime moment);  // "2026-01-31T23:59:00Z"
 
+    // Room for a long text, which would otherwise be moved again and again as it grows.
+    void Expect(size_t letters) { text.reserve(text.size() + letters); }
+
     void Add(int number);
     void Add(int64_t number);
     void Add(float number);

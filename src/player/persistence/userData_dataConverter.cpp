@@ -53,7 +53,12 @@ void addItem(JsonWriter& writer, const Record& item) {
 
 void addItems(JsonWriter& save, std::string_view name, const userData::ItemsByCategory& categories) {
     if (categories.empty()) return;
+    constexpr size_t lettersOfAnItem = 256;
+    size_t count = 0;
+    for (const auto& category : categories) count += category.second.size();
     JsonWriter inner;
+    inner.Expect(count * lettersOfAnItem);
+    save.Expect(count * lettersOfAnItem);
     inner.Open('{');
     for (const auto& [category, items] : categories) {
         inner.Name(category);
