@@ -186,6 +186,10 @@ Task<> restoreAccount(int items) {
     userData_transfer::EndAccountLink();
 }
 
+void loseHalfOf(const std::filesystem::path& file) {
+    std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
+}
+
 int ownedAmount(const std::string& what) {
     if (what != "tower" && what != "item") return userData::GetValue(what);
     size_t count = 0;
@@ -389,9 +393,11 @@ void Player::AddSaveActions() {
     actions["restore"] = {
         1, [this](const Words& w) { Finish(restoreAccount(static_cast<int>(toNumber(w[1])))); }};
     actions["damage"] = {1, [](const Words& w) {
-                             for (const auto& file : {userData_transfer::GetPath_saveFile(w[1]),
-                                                      userData_transfer::GetPath_saveFile_backup(w[1])}) {
-                                 std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
+                             if (w[1] == "process" || w[1] == "items") {
+                                 loseHalfOf(userData_transfer::GetPath_saveFile(w[1]));
+                                 loseHalfOf(userData_transfer::GetPath_saveFile_backup(w[1]));
+                             } else {
+                                 loseHalfOf(Files::DataFolder() / w[1]);
                              }
                          }};
     // Without room the game can't begin a file that is to take the place of a save.

@@ -30,6 +30,10 @@ State& state() {
 
 std::filesystem::path sessionFile() { return Files::DataFolder() / "session"; }
 
+// The session is a guest's only way to their game, so it is kept twice. The spare counts only in the place of
+// a damaged file, never of a missing one.
+std::filesystem::path spareOf(std::filesystem::path session) { return session += ".spare"; }
+
 // Runs a step on the service's own thread. Whatever fails there is an AuthError.
 template <class Step>
 auto run(Step step) -> Task<std::invoke_result_t<Step&, AccountStore&>> {
@@ -56,6 +60,7 @@ template <class Step>
 Task<AuthUser> signInWith(Step step) {
     const auto work = [step, session = sessionFile()](AccountStore& accounts) {
         const AuthUser user = step(accounts);
+        Files::Write(spareOf(session), user.uid);
         Files::Write(session, user.uid);
         return user;
     };
@@ -80,13 +85,21 @@ const AuthUser& signedIn() {
 // Somebody else may be signed in, or nobody, by the time that the service answers.
 bool isStillSignedIn(const std::string& uid) { return state().user && state().user->uid == uid; }
 
+std::optional<AuthUser> userNamedIn(AccountStore& accounts, const std::filesystem::path& file) {
+    const std::string uid = std::filesystem::is_regular_file(file) ? Files::Read(file).value_or("") : "";
+    return uid.empty() ? std::nullopt : accounts.Find(uid);
+}
+
 // The user of the kept session. A file that names nobody is set aside: support may yet make sense of it.
 std::optional<AuthUser> resume(AccountStore& accounts, const std::filesystem::path& session) {
     if (!std::filesystem::exists(session)) return {};
-    const std::string uid =
-        std::filesystem::is_regular_file(session) ? Files::Read(session).value_or("") : "";
-    const auto user = uid.empty() ? std::nullopt : accounts.Find(uid);
-    if (!user) Files::SetAside(session);
+    if (const auto user = userNamedIn(accounts, session)) return user;
+    const auto user = userNamedIn(accounts, spareOf(session));
+    if (user) {
+        Files::Write(session, user->uid);
+    } else {
+        Files::SetAside(session);
+    }
     return user;
 }
 
@@ -159,6 +172,7 @@ void Auth::SignOut() {
     state().idToken.clear();
     state().hasFreshSignIn = false;
     Files::Delete(sessionFile());
+    Files::Delete(spareOf(sessionFile()));
 }
 
 Task<std::string> Auth::IdToken() {
