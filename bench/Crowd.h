@@ -1,11 +1,11 @@
 #pragma once
 
 #include <algorithm>
-#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <vector>
 
+#include "bench/Measure.h"
 #include "platform/base/Log.h"
 #include "platform/loop/EngineComponents.h"
 #include "platform/navigation/Agent.h"
@@ -170,19 +170,6 @@ inline void buildBattle() {
     for (const Vec2 place : towerPlaces()) addTower(place);
     for (const Vec2 place : enemyPlaces()) addEnemy(place);
     replan();
-}
-
-// Processor time, so that other programs on the machine don't count.
-template <class Step>
-double seconds(Step step) {
-    const auto now = [] {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
-    };
-    const double start = now();
-    step();
-    return now() - start;
 }
 
 }  // namespace bench

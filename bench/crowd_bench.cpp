@@ -141,8 +141,8 @@ int main() {
     double bareTime = 0;
     float unsimulated = 0;
     for (int i = 0; i < frames; ++i) {
-        engineTime += seconds([] { Loop::Step(frame); });
-        bareTime += seconds([&] {
+        engineTime += workOf([] { Loop::Step(frame); });
+        bareTime += workOf([&] {
             for (unsimulated += Clock::Delta(); unsimulated >= Clock::fixedStep;
                  unsimulated -= Clock::fixedStep) {
                 bare.Step();

@@ -4,14 +4,13 @@
 #include <SDL.h>
 #include <dlfcn.h>
 
-#include <algorithm>
 #include <cmath>
 #include <cstdio>
-#include <cstdlib>
-#include <ctime>
 #include <string>
 #include <vector>
 
+#include "bench/Measure.h"
+#include "bench/Screen.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Display.h"
 #include "platform/drawing/GeometryPainter.h"
@@ -27,6 +26,7 @@
 
 namespace {
 
+using namespace bench;
 using namespace engine;
 
 // The calls that reach the renderer, kept so that they can be made again with nothing around them.
@@ -114,19 +114,6 @@ void move(const std::vector<Node*>& enemies, int frame) {
     }
 }
 
-// The work of this thread, without what the machine does besides.
-template <class Step>
-double milliseconds(Step step) {
-    const auto now = [] {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
-    };
-    const double start = now();
-    step();
-    return now() - start;
-}
-
 // Draws the same pictures and letters as a program without an engine does: a call for each, with its colour,
 // its piece of the texture and its place.
 void drawBare(SDL_Renderer& renderer, const std::vector<Call>& calls) {
@@ -166,19 +153,9 @@ void drawBatches(SDL_Renderer& renderer, const std::vector<Call>& calls) {
     SDL_RenderFlush(&renderer);
 }
 
-double median(std::vector<double>& times) {
-    std::nth_element(times.begin(), times.begin() + static_cast<std::ptrdiff_t>(times.size() / 2),
-                     times.end());
-    return times[times.size() / 2];
-}
-
-// A window is drawn by the graphics driver. Without a screen the driver draws into memory, and where there
-// is none the renderer does it all by itself.
+// Where there is no graphics driver the renderer does it all by itself.
 void openDisplay() {
-    if (!Display::HasScreen()) {
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
-        setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    }
+    allowWindowWithoutScreen();
     try {
         Display::Open({"", 1080, 1920, true});
         Display::SetSize(1080, 1920);
@@ -212,17 +189,18 @@ int main() {
             recording = &calls;
             drawScene();
             recording = nullptr;
-            batchTimes.push_back(milliseconds([&] { drawBatches(renderer, calls); }));
+            batchTimes.push_back(workOf([&] { drawBatches(renderer, calls); }));
         } else if (frame % 3 == 1) {
-            engineTimes.push_back(milliseconds(drawScene));
+            engineTimes.push_back(workOf(drawScene));
         } else {
-            bareTimes.push_back(milliseconds([&] { drawBare(renderer, calls); }));
+            bareTimes.push_back(workOf([&] { drawBare(renderer, calls); }));
         }
         SDL_RenderPresent(&renderer);
     }
     const double engine = median(engineTimes);
     const double bare = median(bareTimes);
     std::fprintf(stderr, "%.0f x %.0f: engine %.3f ms (its %zu calls alone %.3f ms), bare %.3f ms\n",
-                 Display::Size().x, Display::Size().y, engine, calls.size(), median(batchTimes), bare);
+                 Display::Size().x, Display::Size().y, engine * 1000, calls.size(), median(batchTimes) * 1000,
+                 bare * 1000);
     std::printf("battle_screen_to_bare_drawing_calls %.2f 1.3\n", engine / bare);
 }

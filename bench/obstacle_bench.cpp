@@ -14,7 +14,7 @@ int main() {
     double time = 0;
     for (int i = 0; i < places; ++i) {
         const Vec2 place{static_cast<float>(i % 10 * 20 - 80) + 5, static_cast<float>(i / 10 * 40 - 80) + 5};
-        time += seconds([&] {
+        time += workOf([&] {
             addTower(place);
             replan();
         });
@@ -24,7 +24,7 @@ int main() {
     }
     // The way is walled off: every enemy turns on the tower next to it.
     for (int i = 0; i < 20; ++i) addTower({static_cast<float>(i * 10 - 95), 115});
-    const double turn = seconds([] {
+    const double turn = workOf([] {
         for (Agent* agent : Scene::Get("enemies").FindAllBelow<Agent>()) {
             agent->SetDestination(base);
             if (agent->GetPath().IsComplete()) throw std::logic_error("the wall has a gap");

@@ -1,11 +1,10 @@
 // A list of 1,000 cells against one of 20, both while they are scrolled: what can't be seen must cost
 // (almost) nothing.
 
-#include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <vector>
 
+#include "bench/Measure.h"
 #include "platform/drawing/Display.h"
 #include "platform/drawing/GeometryPainter.h"
 #include "platform/drawing/GraphicsDevice.h"
@@ -39,22 +38,20 @@ ScrollView& makeList(int cells) {
 
 // The middle time of a frame: turn, layout and drawing calls.
 double frameTime(int cells) {
-    using Time = std::chrono::steady_clock;
     ScrollView& scroll = makeList(cells);
     GeometryPainter painter(GraphicsDevice::Renderer());
     SceneDrawing scene(painter);
     std::vector<double> times;
     for (int i = 0; i < 400; ++i) {
-        const auto begin = Time::now();
-        scroll.SetOffset({0, static_cast<float>(i % 100 * 2)});
-        Loop::Step(1 / 60.0f);
-        painter.Begin(Display::Size(), 1);
-        scene.Draw();
-        painter.End();
-        times.push_back(std::chrono::duration<double>(Time::now() - begin).count());
+        times.push_back(bench::workOf([&] {
+            scroll.SetOffset({0, static_cast<float>(i % 100 * 2)});
+            Loop::Step(1 / 60.0f);
+            painter.Begin(Display::Size(), 1);
+            scene.Draw();
+            painter.End();
+        }));
     }
-    std::nth_element(times.begin(), times.begin() + 200, times.end());
-    return times[200];
+    return bench::median(times);
 }
 
 }  // namespace

@@ -1,14 +1,22 @@
 #include "app/Game.h"
 #include "platform/audio/Audio.h"
+#include "platform/base/Errors.h"
+#include "platform/base/Log.h"
 #include "platform/loop/Loop.h"
 
 int main() {
-    engine::Display::Options display;
-    display.title = "Orvanthal";
-    orvanthal::Game::Start(display);
-    engine::Audio::Open();
-    engine::Loop::Run();
-    engine::Audio::Close();
-    engine::Display::Close();
+    using namespace engine;
+    try {
+        Display::Options display;
+        display.title = "Orvanthal";
+        orvanthal::Game::Start(display);
+    } catch (...) {
+        Log::Error("the game can't start: " + Errors::Text(std::current_exception()));
+        return 1;
+    }
+    Audio::Open();
+    Loop::Run();
+    Audio::Close();
+    Display::Close();
     return 0;
 }
