@@ -2,54 +2,49 @@
 
 #include <filesystem>
 #include <functional>
-#include <map>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
 #include "PlayScript.h"
-#include "platform/base/Vec2.h"
+#include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
 
-namespace engine {
-class Node;
-}
-
 // Plays one life of the game, from its start to its end, without a window: does what the steps say as a
-// player would, and sees only what a player sees. A step that can't be done throws, with what it saw instead.
+// player would, and sees only what a player sees.
 class Player {
 public:
-    // `data` is the player's data folder, `pictures` begins the names of the pictures that are taken.
-    Player(std::filesystem::path data, std::string pictures);
+    static constexpr float frame = 1.0f / 60;
+    static constexpr float patience = 20;  // seconds that a step waits for what it names
 
-    void Do(const PlayStep& step);
-    void SavePicture(const std::string& name);
+    // `data` is the player's data folder, `pictures` begins the names of the pictures that are taken.
+    static void Start(std::filesystem::path data, std::string pictures);
+    // Throws when the step can't be done, or the game has logged an error that the script doesn't foresee.
+    static void Do(const PlayStep& step);
+    static void Foresee(std::string partOfError);
+    static void SavePicture(const std::string& name);
+
+    static void Pass(float seconds);
+    // Lets frames pass until a look throws no more. When the time is up, what it threw last fails the step.
+    static void WaitUntil(const std::function<void()>& look, float seconds = patience);
+    template <class Result>
+    static Result Finish(engine::Task<Result> task) {
+        WaitUntil([&] { Expect(task.IsDone(), "the service does not answer"); });
+        return task.await_resume();
+    }
+    static void Expect(bool isSo, const std::string& otherwise) {
+        if (!isSo) throw std::runtime_error(otherwise);
+    }
+
+    // The node when it shows now, or nullptr. Of several windows of one name a player means the one on top.
+    static engine::Node* FindShown(const std::string& path);
+    // The same for one that must show.
+    static engine::Node& Shown(const std::string& path);
 
 private:
-    using Words = std::vector<std::string>;
-    struct Action {
-        size_t fewestWords;
-        std::function<void(const Words&)> run;
-    };
+    static void CheckErrors();
 
-    void AddLookingActions();
-    void AddTouchingActions();
-    void AddWorldActions();
-    void AddSaveActions();
-
-    void Pass(float seconds);
-    void WaitUntil(float seconds, const std::string& what, const std::function<bool()>& isSo);
-    template <class Result>
-    Result Finish(engine::Task<Result> task);
-    engine::Node& Visible(const std::string& path);
-    engine::Vec2 CenterOf(const std::string& path);
-    void Touch(engine::Vec2 from, engine::Vec2 to, float seconds);
-    void Tap(const std::string& path);
-    std::string TextOf(const std::string& path);
-    void CheckErrors();
-    void CheckTexts();  // that none on the screen is cut off
-
-    std::string pictures;
-    std::map<std::string, Action> actions;
-    std::vector<std::string> errors;         // that the game logged and nobody has looked at
-    std::vector<std::string> awaitedErrors;  // parts of messages that the script foresees
+    static inline std::string pictures;
+    static inline std::vector<std::string> errors;    // that the game logged and nobody has looked at
+    static inline std::vector<std::string> foreseen;  // parts of those that belong to the story
 };

@@ -34,15 +34,15 @@ bool beginsLife(const PlayStep& step) { return step.words[0] == "start"; }
 
 // The steps from one "start" to the next. Runs in a process of its own.
 Ending playLife(const Game& game, size_t first) {
-    Player player(game.data, game.pictures);
+    Player::Start(game.data, game.pictures);
     for (size_t i = first + 1; i < game.steps.size() && !beginsLife(game.steps[i]); ++i) {
         const PlayStep& step = game.steps[i];
         if (step.words[0] == "kill") raise(SIGKILL);
         try {
-            player.Do(step);
+            Player::Do(step);
         } catch (const std::exception& problem) {
             report(game, step, problem.what());
-            player.SavePicture("failed");
+            Player::SavePicture("failed");
             return failed;
         }
     }

@@ -1,0 +1,31 @@
+"""A step of a scripted game that doesn't hold must fail, say what it saw instead and leave a picture."""
+import subprocess
+import sys
+import tempfile
+import unittest
+from pathlib import Path
+
+PLAYTEST = sys.argv.pop(1)
+CASES = {
+    'text dialog_agreement/layout/btns/btn_start is "Stop"': 'it says "Start"',
+    "tap dialog_agreement/layout/btn_nothing": "does not show; open now:",
+    "gone dialog_agrement": 'there is nothing of the name "dialog_agrement"',
+    "network of": "this step is written: network on|off|slow",
+}
+
+
+class FailingSteps(unittest.TestCase):
+    def test_say_what_they_saw(self):
+        for step, message in CASES.items():
+            with self.subTest(step), tempfile.TemporaryDirectory() as folder:
+                script = Path(folder, "wrong.play")
+                script.write_text(f"start fresh\nwait dialog_agreement\n{step}\n")
+                played = subprocess.run([PLAYTEST, folder, script], capture_output=True, text=True)
+                self.assertEqual(played.returncode, 1)
+                self.assertIn(f"wrong.play:3: {step}", played.stdout)
+                self.assertIn(message, played.stdout)
+                self.assertTrue(played.stdout.endswith("0 passed, 1 failed\n"))
+                self.assertTrue(Path(folder, "wrong_failed.png").exists())
+
+
+unittest.main()

@@ -1,0 +1,136 @@
+// The steps that look at the game and change nothing.
+
+#include <algorithm>
+#include <cctype>
+
+#include "Player.h"
+#include "StepKind.h"
+#include "platform/audio/Audio.h"
+#include "platform/device/Device.h"
+#include "platform/loop/Loop.h"
+#include "platform/resources/Resources.h"
+#include "platform/scene/Scene.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+
+using namespace engine;
+
+namespace {
+
+// The words that a player reads: without colour and size marks, on one line.
+std::string withoutMarks(const std::string& text) {
+    std::string plain;
+    bool isMark = false;
+    for (const char letter : text) {
+        if (letter == '<') isMark = true;
+        if (!isMark) plain += letter == '\n' ? ' ' : letter;
+        if (letter == '>') isMark = false;
+    }
+    return plain;
+}
+
+// The first number in a text, with its thousands separators taken out.
+float numberIn(const std::string& text) {
+    std::string digits;
+    for (const char letter : text) {
+        if (std::isdigit(static_cast<unsigned char>(letter)) || (letter == '.' && !digits.empty())) {
+            digits += letter;
+        } else if (letter != ',' && !digits.empty()) {
+            break;
+        }
+    }
+    if (digits.empty()) throw std::runtime_error("there is no number in \"" + text + "\"");
+    return toNumber(digits);
+}
+
+std::string textOf(const std::string& path) {
+    const std::vector<Text*> texts = Player::Shown(path).FindAllBelow<Text>();
+    Player::Expect(!texts.empty(), "\"" + path + "\" has no text");
+    return withoutMarks(texts.front()->GetText());
+}
+
+// Whether the scene has a node of a name, or a template would make one.
+bool isKnown(const std::string& name) {
+    const auto makesIt = [&](const std::string& file) { return ("/" + file).ends_with("/" + name); };
+    return Scene::Find(name) || std::ranges::any_of(Resources::Names("templates"), makesIt);
+}
+
+void waitFor(const Words& w) {
+    Player::WaitUntil([&] { Player::Shown(w[1]); }, w.size() > 2 ? toNumber(w[2]) : Player::patience);
+}
+
+void gone(const Words& w) {
+    // A misspelt name would always be gone.
+    const std::string top = w[1].substr(0, w[1].find('/'));
+    Player::Expect(isKnown(top), "there is nothing of the name \"" + top + "\"");
+    Player::WaitUntil([&] { Player::Expect(!Player::FindShown(w[1]), "\"" + w[1] + "\" still shows"); });
+}
+
+void text(const Words& w) {
+    Player::WaitUntil([&] {
+        const std::string seen = textOf(w[1]);
+        const bool isRight = w[2] == "is" ? seen == w[3] : seen.find(w[3]) != std::string::npos;
+        Player::Expect(isRight, "it says \"" + seen + "\"");
+    });
+}
+
+void number(const Words& w) {
+    const float wanted = toNumber(w[3]);
+    Player::WaitUntil([&] {
+        const std::string seen = textOf(w[1]);
+        const float value = numberIn(seen);
+        const std::string_view relation = value == wanted ? "is" : value > wanted ? "above" : "below";
+        Player::Expect(relation == w[2], "it says \"" + seen + "\"");
+    });
+}
+
+void shows(const Words& w) {
+    Player::WaitUntil([&] {
+        const auto* image = Player::Shown(w[1]).Find<Image>();
+        const std::string seen = image && image->GetPicture() ? image->GetPicture()->Name() : "";
+        Player::Expect(seen == w[2], "it shows \"" + seen + "\"");
+    });
+}
+
+void picture(const Words& w) {
+    Player::SavePicture(w[1]);
+    for (const Text* label : Scene::Root().FindAllBelow<Text>()) {
+        Player::Expect(!label->IsRunning() || label->Fits(),
+                       "\"" + label->Path() + "\" cuts off \"" + label->GetText() + "\"");
+    }
+}
+
+void music(const Words& w) {
+    const std::string wanted = w[1] == "off" ? "" : w[1];
+    Player::WaitUntil(
+        [&] { Player::Expect(Audio::Music() == wanted, "the music is \"" + Audio::Music() + "\""); });
+}
+
+void opened(const Words& w) {
+    const std::string last = Device::LastOpenedAddress();
+    Player::Expect(last.find(w[1]) != std::string::npos, "the address opened last is \"" + last + "\"");
+}
+
+void quits(const Words&) {
+    Player::WaitUntil([] { Player::Expect(Loop::IsQuitting(), "the game goes on"); });
+}
+
+void foresee(const Words& w) { Player::Foresee(w[1]); }
+
+}  // namespace
+
+std::span<const StepKind> lookingSteps() {
+    static constexpr StepKind kinds[] = {
+        {"wait NODE [SECONDS]", waitFor},
+        {"gone NODE", gone},
+        {"text NODE is|has WORDS", text},
+        {"number NODE is|above|below NUMBER", number},
+        {"shows NODE PICTURE", shows},
+        {"picture NAME", picture},
+        {"music TRACK", music},
+        {"opened WORDS", opened},
+        {"quits", quits},
+        {"foresee WORDS", foresee},
+    };
+    return kinds;
+}

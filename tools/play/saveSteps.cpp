@@ -1,0 +1,112 @@
+// The steps about what a player gets and keeps, also where no window shows it.
+
+#include "Player.h"
+#include "StepKind.h"
+#include "app/states.h"
+#include "backend/firebase_store_gameData.h"
+#include "platform/auth/Auth.h"
+#include "platform/files/Files.h"
+#include "player/persistence/userData_dataConverter.h"
+#include "player/persistence/userData_transfer.h"
+#include "player/store/userData.h"
+#include "player/wallet/Resource.h"
+#include "progress/Rewards_generator.h"
+
+using namespace engine;
+using namespace orvanthal;
+
+namespace {
+
+void giveTower() {
+    const Record tower = Rewards_generator::GetReward_tower(-1, -1, "unit").Nested("stats");
+    userData::Add_myItem("unit", tower.Int("unique_id"), tower);
+    userData::Save_items();
+}
+
+// The save of an account that has the player's stats and so many items: a life tower, and towers.
+firebase_store_gameData::Copies saveWithItems(int count) {
+    const userData::ItemsByCategory mine = std::exchange(userData::data_myItems, {});
+    for (int uniqueId = 0; uniqueId < count; ++uniqueId) {
+        const char* category = uniqueId == 0 ? "lifetower" : "unit";
+        userData::data_myItems[category]
+            .Set(uniqueId, mine.At(category).begin()->second)
+            .Set("unique_id", uniqueId);
+    }
+    firebase_store_gameData::Copies save;
+    for (const std::string& key : userData_transfer::saveKeys) {
+        save.Set(key, {userData_dataConverter::Get_saveData_compressed(key), states::time->getNow()});
+    }
+    userData::data_myItems = mine;
+    return save;
+}
+
+Task<> restoreAccount(int items) {
+    const auto save = saveWithItems(items);
+    userData_transfer::BeginAccountLink();
+    Auth::SignOut();
+    co_await Auth::SignInAnonymously();
+    co_await firebase_store_gameData::SetAll(save);
+    co_await Resource::GetAll_fromServer();
+    co_await userData::Reload();
+    userData_transfer::EndAccountLink();
+}
+
+int ownedAmount(const std::string& what) {
+    if (what != "tower" && what != "item") return userData::GetValue(what);
+    size_t count = 0;
+    for (const auto& [category, items] : userData::data_myItems) {
+        if (what == "item" || category == "unit") count += items.size();
+    }
+    return static_cast<int>(count);
+}
+
+void loseHalfOf(const std::filesystem::path& file) {
+    std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
+}
+
+void earn(const Words& w) {
+    const int amount = toWhole(w[2]);
+    if (w[1] == "tower") {
+        for (int i = 0; i < amount; ++i) giveTower();
+    } else {
+        userData::SetValue(w[1], userData::GetValue(w[1]) + amount);
+    }
+}
+
+void owns(const Words& w) {
+    const int wanted = toWhole(w[2]);
+    Player::WaitUntil([&] {
+        const int amount = ownedAmount(w[1]);
+        Player::Expect(amount == wanted, "the player owns " + std::to_string(amount));
+    });
+}
+
+void restore(const Words& w) { Player::Finish(restoreAccount(toWhole(w[1]))); }
+
+void damage(const Words& w) {
+    if (w[1] == "process" || w[1] == "items") {
+        loseHalfOf(userData_transfer::GetPath_saveFile(w[1]));
+        loseHalfOf(userData_transfer::GetPath_saveFile_backup(w[1]));
+    } else {
+        loseHalfOf(Files::DataFolder() / w[1]);
+    }
+}
+
+// Without room the game can't begin a file that is to take the place of a save.
+void device(const Words& w) {
+    for (const std::string& key : userData_transfer::saveKeys) {
+        const auto file = userData_transfer::GetPath_saveFile_temp(key);
+        if (w[1] == "full") std::filesystem::create_directories(file / "taken");
+        if (w[1] == "empty") std::filesystem::remove_all(file);
+    }
+}
+
+}  // namespace
+
+std::span<const StepKind> saveSteps() {
+    static constexpr StepKind kinds[] = {
+        {"earn WHAT AMOUNT", earn}, {"owns WHAT AMOUNT", owns},    {"restore ITEMS", restore},
+        {"damage FILE", damage},    {"device full|empty", device},
+    };
+    return kinds;
+}

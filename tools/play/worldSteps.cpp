@@ -1,0 +1,120 @@
+// The steps of the world around the game: time, the line, the servers and other devices.
+
+#include <iomanip>
+#include <sstream>
+
+#include "Player.h"
+#include "StepKind.h"
+#include "platform/adverts/AdvertServer.h"
+#include "platform/auth/Auth.h"
+#include "platform/auth/IdentityProviders.h"
+#include "platform/device/Network.h"
+#include "platform/documents/DocumentServer.h"
+#include "platform/hosted/ServiceLine.h"
+#include "platform/json/Json.h"
+#include "platform/loop/Loop.h"
+#include "platform/store/StoreServer.h"
+#include "platform/time/WorldTime.h"
+#include "player/store/userData.h"
+
+using namespace engine;
+
+namespace {
+
+Value toValue(const std::string& text) {
+    const Json json = Json::parse(text, nullptr, false);
+    if (json.is_boolean()) return json.get<bool>();
+    if (json.is_number_integer()) return json.get<int64_t>();
+    if (json.is_number()) return json.get<double>();
+    if (text.starts_with('[') && text.ends_with(']')) {
+        Value::List list;
+        std::istringstream items(text.substr(1, text.size() - 2));
+        for (std::string item; std::getline(items, item, ',');) list.push_back(toValue(item));
+        return list;
+    }
+    return text;
+}
+
+std::string toText(const Value& value) {
+    if (const auto* flag = value.As<bool>()) return *flag ? "true" : "false";
+    if (const auto* whole = value.As<int64_t>()) return std::to_string(*whole);
+    if (const auto* fraction = value.As<double>()) return std::to_string(*fraction);
+    if (const auto* text = value.As<std::string>()) return *text;
+    return "something else";
+}
+
+// "config/live"
+DocumentPath toPath(const std::string& text) {
+    DocumentPath path;
+    std::istringstream steps(text);
+    for (std::string step; std::getline(steps, step, '/');) path.push_back(step);
+    return path;
+}
+
+void pass(const Words& w) { Player::Pass(toNumber(w[1])); }
+
+void setClock(const Words& w) {
+    std::tm parts{};
+    std::istringstream in(w[1] + " " + w[2]);
+    in >> std::get_time(&parts, "%Y-%m-%d %H:%M");
+    Player::Expect(!in.fail(), "a date looks like 2027-01-31 23:59");
+    WorldTime::Set(WorldTime::Point(std::chrono::seconds(timegm(&parts))));
+}
+
+void network(const Words& w) {
+    Network::SetCut(w[1] == "off");
+    Network::SetDelay(w[1] == "slow" ? 3.0f : 0.0f);
+}
+
+void serverFails(const Words& w) { ServiceLine::FailNext(w.size() > 2 ? w[2] : "documents", toWhole(w[1])); }
+
+void payment(const Words& w) {
+    using enum StoreServer::Payment;
+    StoreServer::SetNextPayment(w[1] == "paid" ? Paid : w[1] == "cancelled" ? Cancelled : Declined);
+}
+
+void adverts(const Words& w) { AdvertServer::SetHasAdverts(w[1] == "on"); }
+
+void document(const Words& w) {
+    const DocumentWrite change{DocumentWrite::Kind::Merge, toPath(w[1]), {{w[2], toValue(w[3])}}};
+    Player::Finish(DocumentServer::Write(change));
+}
+
+void stored(const Words& w) {
+    Player::WaitUntil([&] {
+        const Document seen = Player::Finish(DocumentServer::Read(toPath(w[1])));
+        const Value* value = seen.fields.Find(w[2]);
+        Player::Expect(value != nullptr, "it is missing");
+        Player::Expect(*value == toValue(w[3]), "it is " + toText(*value));
+    });
+}
+
+void linkAccount(const Words&) {
+    const IdentityProviders::Account account{"google.com", "g-1001", "maya.fields@mail.example",
+                                             "Maya Fields"};
+    Player::Finish(Auth::Link({account.provider, IdentityProviders::Vouch(account), "", ""}));
+    orvanthal::userData::Set_providerId_firebase(account.provider);
+    Player::Finish(orvanthal::userData::Save_info_account());
+}
+
+void focus(const Words& w) {
+    if (Loop::onFocus) Loop::onFocus(w[1] == "on");
+}
+
+}  // namespace
+
+std::span<const StepKind> worldSteps() {
+    static constexpr StepKind kinds[] = {
+        {"pass SECONDS", pass},
+        {"clock DAY HOUR", setClock},
+        {"network on|off|slow", network},
+        {"server-fails COUNT [SERVICE]", serverFails},
+        {"payment paid|cancelled|declined", payment},
+        {"adverts on|off", adverts},
+        {"document PATH FIELD VALUE", document},
+        {"stored PATH FIELD VALUE", stored},
+        {"link", linkAccount},
+        {"focus on|off", focus},
+    };
+    return kinds;
+}
