@@ -5,7 +5,7 @@ namespace {
 
 void leave(Object::Life* life) {
     life->target = nullptr;
-    if (life->handles == 0) delete life;
+    Object::FreeIfUnused(life);
 }
 
 }  // namespace
@@ -25,6 +25,10 @@ void Object::ForgetHandles() {
 void Object::EndHandles() {
     ForgetHandles();
     hasEnded = true;
+}
+
+void Object::FreeIfUnused(Life* life) {
+    if (!life->target && life->handles == 0) delete life;
 }
 
 Object::Life* Object::ShareLife() {

@@ -23,6 +23,8 @@ public:
     void ForgetHandles();
 
     Life* ShareLife();
+    // A life is freed by whoever leaves it last, the object or a handle.
+    static void FreeIfUnused(Life* life);
 
 protected:
     Object() = default;

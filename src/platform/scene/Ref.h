@@ -48,8 +48,7 @@ private:
         if (life) ++life->handles;
     }
     void Release() {
-        // The object may still be alive and hold the life for later handles; only the last one frees it.
-        if (life && --life->handles == 0 && !life->target) delete life;
+        if (life && --life->handles == 0) Object::FreeIfUnused(life);
     }
 
     Object::Life* life = nullptr;
