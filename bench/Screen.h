@@ -1,18 +1,15 @@
 #pragma once
 
-#include <SDL.h>
-
 #include <cstdlib>
-
-#include "platform/drawing/Display.h"
 
 namespace bench {
 
-// A window is drawn by the graphics driver. Without a screen this lets the driver draw it into memory.
+// A window is drawn by the graphics driver. Without a desktop this lets the driver draw it into memory, and
+// the sound go nowhere.
 inline void allowWindowWithoutScreen() {
-    if (engine::Display::HasScreen()) return;
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    if (std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY")) return;
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
 }
 
 }  // namespace bench

@@ -1,22 +1,20 @@
 // What the document service adds to SQLite's own work, and what it costs the frame. Runs on the build's disk:
 // in memory alone the way to the service's thread and back would be all that is measured.
 
-#include <sched.h>
 #include <sqlite3.h>
 
-#include <algorithm>
-#include <chrono>
 #include <cstdio>
-#include <ctime>
 #include <filesystem>
 #include <map>
 
+#include "bench/Measure.h"
 #include "platform/auth/Auth.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/documents/Documents.h"
 #include "platform/files/Files.h"
 #include "platform/tasks/MainThread.h"
 
+using namespace bench;
 using namespace engine;
 
 namespace {
@@ -33,9 +31,6 @@ void changeSave() {
         letter = static_cast<char>('A' + (state >> 24) % 57);
     }
 }
-
-using Time = std::chrono::steady_clock;
-double since(Time::time_point start) { return std::chrono::duration<double>(Time::now() - start).count(); }
 
 // The service's statements without a service around them, on the documents of another player in its own file.
 class BareDatabase {
@@ -130,11 +125,6 @@ Task<> prepare() {
     }
 }
 
-double median(std::vector<double> times) {
-    std::sort(times.begin(), times.end());
-    return times[times.size() / 2];
-}
-
 // Both sides take turns, so that a busy disk slows them alike.
 template <class Service, class Bare>
 double ratio(Service service, Bare bare) {
@@ -142,20 +132,10 @@ double ratio(Service service, Bare bare) {
     std::vector<double> theirs;
     for (int round = 0; round < rounds; ++round) {
         changeSave();
-        auto start = Time::now();
-        service(round);
-        ours.push_back(since(start));
-        start = Time::now();
-        bare(round);
-        theirs.push_back(since(start));
+        ours.push_back(timeOf([&] { service(round); }));
+        theirs.push_back(timeOf([&] { bare(round); }));
     }
     return median(ours) / median(theirs);
-}
-
-double threadSeconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
 // All that the main thread does for a save, as a share of a frame at 60 a second.
@@ -163,26 +143,14 @@ double frameShare() {
     std::vector<double> times;
     for (int round = 0; round < rounds; ++round) {
         changeSave();
-        const double start = threadSeconds();
-        finish(saveGame());
-        times.push_back(threadSeconds() - start);
+        times.push_back(workOf([] { finish(saveGame()); }));
     }
     return median(times) * 60;
-}
-
-// Both threads share one core. Their work and the switches between them count; how long an idle core takes to
-// wake up does not: that is the machine's doing, and the game draws its frame meanwhile.
-void keepToOneCore() {
-    cpu_set_t cores;
-    CPU_ZERO(&cores);
-    CPU_SET(sched_getcpu(), &cores);
-    sched_setaffinity(0, sizeof cores, &cores);
 }
 
 }  // namespace
 
 int main() {
-    keepToOneCore();
     const auto folder = std::filesystem::current_path() / "documents_bench_data";
     std::filesystem::remove_all(folder);
     Files::SetDataFolder(folder);

@@ -2,13 +2,12 @@
 
 #include <unistd.h>
 
-#include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <filesystem>
 #include <functional>
 
 #include "app/states.h"
+#include "bench/Measure.h"
 #include "platform/auth/Auth.h"
 #include "platform/base/Log.h"
 #include "platform/files/Files.h"
@@ -63,13 +62,10 @@ void fillStore() {
 double secondsOf(const std::function<void()>& step) {
     std::vector<double> runs;
     for (int i = 0; i < 101; ++i) {
-        const auto begin = std::chrono::steady_clock::now();
-        step();
-        runs.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
+        runs.push_back(bench::timeOf(step));
         engine::Loop::Step(0.02f);
     }
-    std::sort(runs.begin(), runs.end());
-    return runs[runs.size() / 2];
+    return bench::median(runs);
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include <vector>
 
 #include "app/config_system.h"
+#include "bench/Measure.h"
 #include "data/json.h"
 #include "data/json_enemy.h"
 #include "data/json_unit.h"
@@ -87,8 +88,7 @@ double medianRatio(const std::vector<File>& files) {
         close(pipes[0]);
         close(pipes[1]);
     }
-    std::nth_element(ratios.begin(), ratios.begin() + ratios.size() / 2, ratios.end());
-    return ratios[ratios.size() / 2];
+    return bench::median(ratios);
 }
 
 // What enemies and towers ask for while they fight.

@@ -46,12 +46,6 @@ State& state() {
 
 [[noreturn]] void fail(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
 
-bool hasVideo() {
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
-    const std::string driver = SDL_GetCurrentVideoDriver();
-    return driver != "offscreen" && driver != "dummy";
-}
-
 void closeDevice() {
     state().scene.reset();
     state().painter.reset();
@@ -113,8 +107,6 @@ SDL_Renderer& GraphicsDevice::Renderer() {
 }
 
 int GraphicsDevice::Id() { return state().deviceId; }
-
-bool Display::HasScreen() { return hasVideo(); }
 
 void Display::Open(const Options& options) {
     Close();

@@ -18,8 +18,6 @@ public:
         int height = 1920;
         bool hasWindow = true;
     };
-    // Whether this machine has a screen for a window.
-    static bool HasScreen();
     // Throws when there can't be a window.
     static void Open(const Options& options);
     static void Close();
