@@ -27,8 +27,8 @@ public:
     static engine::Task<Amount> Load(std::string code);
     // Makes the wallet with its starting amounts when the player has none.
     static engine::Task<AmountsAnswer> LoadAll();
-    // What support staff left for the player, by resource key. It moves into the wallet in the same step: a game
-    // that is killed can't lose it or take it twice.
+    // What support staff left for the player, by resource key. It moves into the wallet in the same step: a
+    // game that is killed can't lose it or take it twice.
     static engine::Task<AmountsAnswer> LoadAll_cs();
     static engine::Task<Amount> Increase(std::string code, int amount);
     static engine::Task<Amount> Decrease(std::string code, int amount);

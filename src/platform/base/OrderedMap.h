@@ -64,9 +64,7 @@ public:
             throw std::out_of_range("no entry " + std::to_string(key));
         }
     }
-    Value& At(LookUp key) {
-        return const_cast<Value&>(static_cast<const OrderedMap&>(*this).At(key));
-    }
+    Value& At(LookUp key) { return const_cast<Value&>(static_cast<const OrderedMap&>(*this).At(key)); }
 
     // Adds an empty value at the end when the key is new.
     Value& operator[](LookUp key) {

@@ -22,8 +22,8 @@ public:
 
     static std::optional<std::string> Read(const std::filesystem::path& file);  // nothing: no such file
     static void Write(const std::filesystem::path& file, std::string_view content);
-    // The same by way of a temporary file of your choice, and without waiting for the device: a killed process
-    // loses nothing, but a power cut may leave half a file. For what is written within a frame.
+    // The same by way of a temporary file of your choice, and without waiting for the device: a killed
+    // process loses nothing, but a power cut may leave half a file. For what is written within a frame.
     static void WriteAtOnce(const std::filesystem::path& file, const std::filesystem::path& temporary,
                             std::string_view content);
     static void Delete(const std::filesystem::path& file);  // a missing file is fine
