@@ -10,6 +10,7 @@
 #include "platform/base/Log.h"
 #include "platform/crashes/CrashReports.h"
 #include "platform/preferences/Preferences.h"
+#include "player/persistence/SaveFiles.h"
 
 namespace orvanthal {
 
@@ -22,8 +23,9 @@ engine::Task<> firebase::InitializeFirebase() {
     } else {
         engine::Log::Error("the hosted services can't be used on this device");
     }
-    // The device may have kept the session of an earlier installation.
-    if (is_first_launch() && isSigned()) SignOut();
+    // The device may have kept the session of an earlier installation. Lost preferences look the same, but
+    // leave the saves' folder: a guest who was signed out then could never come back.
+    if (is_first_launch() && isSigned() && !SaveFiles::HasFolder()) SignOut();
     engine::Log::Info("the hosted services are ready");
 }
 

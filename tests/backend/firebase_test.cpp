@@ -28,6 +28,7 @@ TEST_F(Account, OfAnEarlierInstallationIsSignedOut) {
     StartServices();
     EXPECT_TRUE(firebase::isSigned());
     engine::Preferences::DeleteAll();
+    std::filesystem::remove_all(userData_transfer::path_saveFolder());
     StartServices();
     EXPECT_FALSE(firebase::isSigned());
     EXPECT_EQ(firebase::SignIn_auto().await_resume(), ServerResult::NoData);

@@ -92,6 +92,10 @@ void damage(const Words& w) {
     }
 }
 
+void lose(const Words& w) {
+    Player::Expect(std::filesystem::remove(Files::DataFolder() / w[1]), "there is no such file");
+}
+
 // Without room the game can't begin a file that is to take the place of a save.
 void device(const Words& w) {
     for (const std::string& key : userData_transfer::saveKeys) {
@@ -105,8 +109,8 @@ void device(const Words& w) {
 
 std::span<const StepKind> saveSteps() {
     static constexpr StepKind kinds[] = {
-        {"earn WHAT AMOUNT", earn}, {"owns WHAT AMOUNT", owns},    {"restore ITEMS", restore},
-        {"damage FILE", damage},    {"device full|empty", device},
+        {"earn WHAT AMOUNT", earn}, {"owns WHAT AMOUNT", owns}, {"restore ITEMS", restore},
+        {"damage FILE", damage},    {"lose FILE", lose},        {"device full|empty", device},
     };
     return kinds;
 }

@@ -20,6 +20,8 @@ struct BackupState {
 };
 std::map<std::string, BackupState> backups;
 
+std::filesystem::path folderPath() { return engine::Files::DataFolder() / "dataSave"; }
+
 std::filesystem::path place(std::string_view name, std::string_view type) {
     const std::string_view build = config_system::isLive() ? "" : "_test";
     return SaveFiles::Folder() / (std::string(name) + std::string(build) + std::string(type));
@@ -43,11 +45,13 @@ std::optional<SaveFiles::Copy> readWhole(std::string_view key, const std::filesy
 }  // namespace
 
 std::filesystem::path SaveFiles::Folder() {
-    const std::filesystem::path folder = engine::Files::DataFolder() / "dataSave";
+    const std::filesystem::path folder = folderPath();
     std::error_code toldByTheFirstWrite;
     std::filesystem::create_directory(folder, toldByTheFirstWrite);
     return folder;
 }
+
+bool SaveFiles::HasFolder() { return std::filesystem::exists(folderPath()); }
 
 std::filesystem::path SaveFiles::Main(std::string_view key) {
     return place("gamedata_" + std::string(key), ".json");

@@ -21,6 +21,8 @@ public:
     };
 
     static std::filesystem::path Folder();
+    // Whether a game was ever loaded in this installation.
+    static bool HasFolder();
     static std::filesystem::path Main(std::string_view key);
     static std::filesystem::path Temporary(std::string_view key);
     static std::filesystem::path Backup(std::string_view key);
