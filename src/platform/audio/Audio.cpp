@@ -158,8 +158,6 @@ void Audio::SetPaused(bool isPaused) {
     }
 }
 
-bool Audio::IsPaused() { return state().isPaused; }
-
 const std::string& Audio::LastPlayed() { return state().lastPlayed; }
 
 }  // namespace engine

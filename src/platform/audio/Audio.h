@@ -38,7 +38,6 @@ public:
 
     // Holds everything, or lets it go on where it stopped.
     static void SetPaused(bool isPaused);
-    static bool IsPaused();
 
     // What was played last, for tests.
     static const std::string& LastPlayed();

@@ -90,7 +90,6 @@ class DocumentListener {
 public:
     DocumentListener() = default;
     void Stop() { registration.reset(); }
-    bool IsListening() const { return registration != nullptr; }
 
 private:
     friend class Documents;

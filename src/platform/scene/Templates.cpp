@@ -74,8 +74,6 @@ Node& Templates::Make(std::string_view name, Node& parent) {
     return standIn;
 }
 
-bool Templates::Exists(std::string_view name) { return Resources::File("templates", name).has_value(); }
-
 void Templates::RegisterMaker(std::string elementName, TemplateReader::ComponentMaker maker) {
     state().makers.insert_or_assign(std::move(elementName), maker);
 }

@@ -15,7 +15,6 @@ public:
     // Copies a template below a parent, under the template's own name ("new/fx/tDamage" → "tDamage").
     // A missing or broken template is logged once and gives an empty node with a visible mark.
     static Node& Make(std::string_view name, Node& parent);
-    static bool Exists(std::string_view name);
 
     // Makes a component class known to the template files by its name there.
     template <class T>

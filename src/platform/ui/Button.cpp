@@ -32,7 +32,6 @@ Button::Button(const Button& o)
 
 void Button::OnPress(std::function<void()> listener) { listeners.push_back(std::move(listener)); }
 void Button::RemoveListeners() { listeners.clear(); }
-bool Button::HasListeners() const { return !listeners.empty(); }
 bool Button::IsInteractable() const { return isInteractable; }
 
 void Button::SetInteractable(bool newIsInteractable) {

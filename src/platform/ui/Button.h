@@ -21,7 +21,6 @@ public:
     // Adds a listener; they run in the order in which they were added.
     void OnPress(std::function<void()> listener);
     void RemoveListeners();
-    bool HasListeners() const;
 
     // A button that can't be pressed looks pale and swallows touches.
     void SetInteractable(bool isInteractable);

@@ -31,11 +31,6 @@ Borders readPadding(const Attributes& attributes, const Borders& known) {
 
 }  // namespace
 
-void LayoutGroup::SetSpacing(Vec2 newSpacing) {
-    spacing = newSpacing;
-    GetNode().TouchLayout();
-}
-
 void LayoutGroup::Arrange() {
     GetNode().TouchLayout();
     LayoutPass::Run(GetNode());

@@ -19,7 +19,6 @@ namespace engine {
 // a column is as high as its wrapped words, in a row as wide as its words.
 class LayoutGroup final : public Component {
 public:
-    void SetSpacing(Vec2 spacing);
     // Arranges at once; otherwise it happens before the next picture.
     void Arrange();
     // Those of the arranged children that reach into a part of the node's rectangle. What stands out from a

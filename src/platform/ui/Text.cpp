@@ -66,8 +66,6 @@ void Text::SetLineSpacing(float factor) {
     ForgetBlock();
 }
 
-float Text::LineSpacing() const { return lineSpacing; }
-
 void Text::SetAlign(Align newAlign) {
     align = newAlign;
     quads.reset();

@@ -31,7 +31,6 @@ public:
     const FontRef& GetFont() const;
     void SetSize(float size);  // height of a line in screen units, before spacing
     void SetLineSpacing(float factor);
-    float LineSpacing() const;
     void SetAlign(Align align);
     // Off for words that players wrote: "<b>" is then drawn as it stands.
     void SetHasMarks(bool hasMarks);
