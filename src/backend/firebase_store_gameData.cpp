@@ -7,6 +7,7 @@
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/documents/Documents.h"
+#include "player/persistence/JsonWriter.h"
 
 namespace orvanthal {
 namespace {
@@ -52,8 +53,9 @@ void reportUncompressed(const std::string& value) {
 
 // "2025-01-02T03:04:05"
 std::string sortable(DateTime time) {
-    std::string text = tool::DateTimeToStr(time);
-    return text.insert(12, ":").insert(10, ":").insert(8, "T").insert(6, "-").insert(4, "-");
+    std::string text = JsonWriter::IsoText(time);
+    text.pop_back();  // without the zone
+    return text;
 }
 
 void logPayload(const std::string& key, const std::string& value, DateTime localTime) {

@@ -1,12 +1,12 @@
 #include "backend/firebase_store_resource.h"
 
 #include <algorithm>
-#include <limits>
 #include <optional>
 
 #include "app/tool.h"
 #include "backend/CloudCall.h"
 #include "backend/ServerResult_handler.h"
+#include "backend/walletSum.h"
 #include "platform/base/Log.h"
 #include "platform/documents/Documents.h"
 #include "player/wallet/Resource_code.h"
@@ -64,12 +64,6 @@ Amounts giftsOf(const Document& document) {
     return gifts;
 }
 
-// Stops at the highest amount that can be kept instead of turning into a debt.
-int sum(int64_t amount, int64_t difference) {
-    using Limits = std::numeric_limits<int>;
-    return static_cast<int>(std::clamp<int64_t>(amount + difference, Limits::min(), Limits::max()));
-}
-
 Fields toFields(const Amounts& amounts) {
     Fields fields;
     for (const auto& [name, amount] : amounts) fields.Set(name, amount);
@@ -95,7 +89,7 @@ engine::Task<firebase_store_resource::Amount> change(std::string code, int64_t d
     int newValue = 0;
     const engine::Documents::Body body = [&](DocumentTransaction& transaction) -> engine::Task<> {
         const Document wallet = co_await transaction.Get(*path);
-        newValue = sum(wholeAmount(wallet, code), difference);
+        newValue = walletSum(wholeAmount(wallet, code), difference);
         const Fields fields{{code, newValue}};
         transaction.Update(*path, fields);
     };
@@ -166,7 +160,7 @@ engine::Task<firebase_store_resource::AmountsAnswer> firebase_store_resource::Lo
         const Document wallet = co_await transaction.Get(walletPath);
         for (const auto& [key, amount] : answer.amounts) {
             const std::string code = Resource_code::Get_code(key);
-            if (amount != 0) changed.Set(code, sum(wholeAmount(wallet, code), amount));
+            if (amount != 0) changed.Set(code, walletSum(wholeAmount(wallet, code), amount));
         }
         transaction.Update(*path, toFields(taken));
         transaction.Update(walletPath, toFields(changed));

@@ -5,6 +5,7 @@
 
 #include "Player.h"
 #include "StepKind.h"
+#include "backend/CloudCall.h"
 #include "platform/adverts/AdvertServer.h"
 #include "platform/auth/Auth.h"
 #include "platform/auth/IdentityProviders.h"
@@ -33,14 +34,6 @@ Value toValue(const std::string& text) {
         return list;
     }
     return text;
-}
-
-std::string toText(const Value& value) {
-    if (const auto* flag = value.As<bool>()) return *flag ? "true" : "false";
-    if (const auto* whole = value.As<int64_t>()) return std::to_string(*whole);
-    if (const auto* fraction = value.As<double>()) return std::to_string(*fraction);
-    if (const auto* text = value.As<std::string>()) return *text;
-    return "something else";
 }
 
 // "config/live"
@@ -85,7 +78,7 @@ void stored(const Words& w) {
         const Document seen = Player::Finish(DocumentServer::Read(toPath(w[1])));
         const Value* value = seen.fields.Find(w[2]);
         Player::Expect(value != nullptr, "it is missing");
-        Player::Expect(*value == toValue(w[3]), "it is " + toText(*value));
+        Player::Expect(*value == toValue(w[3]), "it is \"" + orvanthal::CloudCall::Text(*value) + "\"");
     });
 }
 

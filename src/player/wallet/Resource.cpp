@@ -1,7 +1,6 @@
 #include "player/wallet/Resource.h"
 
 #include <algorithm>
-#include <limits>
 #include <optional>
 
 #include "account/anal.h"
@@ -15,6 +14,7 @@
 #include "app/v.h"
 #include "backend/ServerResult_handler.h"
 #include "backend/firebase_store.h"
+#include "backend/walletSum.h"
 #include "lobby/Lobby_map.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Text.h"
@@ -49,12 +49,6 @@ engine::Task<std::optional<int>> read(std::string key) {
     co_return amount.value;
 }
 
-// Stops at the largest amount instead of turning into a debt.
-int sum(int64_t amount, int64_t difference) {
-    using Limits = std::numeric_limits<int>;
-    return static_cast<int>(std::clamp<int64_t>(amount + difference, Limits::min(), Limits::max()));
-}
-
 bool isSavingBlocked() { return userData_transfer::isBlockedByServerResult; }
 
 Resource_log_record change(const char* type, const std::string& key, int delta, int before, int after,
@@ -70,7 +64,7 @@ Resource_log_record change(const char* type, const std::string& key, int delta, 
 }
 
 void noteGain(const std::string& key, int value, int before, const std::string& source, int player_level) {
-    Record record = change("source", key, value, before, sum(before, value), source);
+    Record record = change("source", key, value, before, walletSum(before, value), source);
     record.Set("player_level", player_level < 0 ? "" : tool::StrN(player_level));
     nimbo_service::Track({record});
 }
@@ -136,7 +130,7 @@ engine::Task<bool> Resource::Decrease(std::string key, int value, std::string so
     const auto changed = co_await firebase_store::DecreaseResource(key, value);
     if (ServerResult_handler::IsFailOrError(changed.result)) co_return false;
     co_await SetUI(key);
-    note({change("sink", key, value, *before, sum(*before, -int64_t{value}), source)});
+    note({change("sink", key, value, *before, walletSum(*before, -int64_t{value}), source)});
     co_return true;
 }
 
@@ -148,7 +142,7 @@ engine::Task<bool> Resource::IncreaseAll(Amounts amounts, std::string source) {
     for (const auto& [key, amount] : amounts) {
         const auto before = co_await read(key);
         if (!before) co_return false;
-        const int after = result.Set(key, sum(*before, amount));
+        const int after = result.Set(key, walletSum(*before, amount));
         records.push_back(change("source", key, amount, *before, after, source));
     }
     co_return co_await putAll(result, records);
