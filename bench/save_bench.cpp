@@ -6,7 +6,7 @@
 #include <filesystem>
 #include <functional>
 
-#include "app/states.h"
+#include "app/state/states.h"
 #include "bench/Measure.h"
 #include "platform/auth/Auth.h"
 #include "platform/base/Log.h"

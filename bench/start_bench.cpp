@@ -8,7 +8,7 @@
 #include <stdexcept>
 #include <vector>
 
-#include "app/Game.h"
+#include "app/start/Game.h"
 #include "bench/Measure.h"
 #include "bench/Screen.h"
 #include "platform/audio/Audio.h"

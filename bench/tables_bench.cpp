@@ -12,11 +12,11 @@
 #include <string>
 #include <vector>
 
-#include "app/config_system.h"
+#include "app/config/config_system.h"
 #include "bench/Measure.h"
+#include "data/battle/json_enemy.h"
+#include "data/battle/json_unit.h"
 #include "data/json.h"
-#include "data/json_enemy.h"
-#include "data/json_unit.h"
 #include "platform/base/Log.h"
 #include "platform/files/Files.h"
 #include "platform/hosted/Hosted.h"

@@ -1,4 +1,4 @@
-#include "app/Game.h"
+#include "app/start/Game.h"
 #include "platform/audio/Audio.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"

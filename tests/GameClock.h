@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/states.h"
+#include "app/state/states.h"
 #include "platform/scene/Scene.h"
 #include "platform/time/WorldTime.h"
 

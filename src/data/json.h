@@ -4,8 +4,8 @@
 #include <string_view>
 
 #include "backend/ServerResult.h"
-#include "data/Languages.h"
-#include "data/Table.h"
+#include "data/reading/Table.h"
+#include "data/texts/Languages.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/tasks/Task.h"
 

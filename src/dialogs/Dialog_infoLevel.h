@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/Window.h"
+#include "app/windows/Window.h"
 
 namespace orvanthal {
 

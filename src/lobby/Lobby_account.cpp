@@ -1,9 +1,9 @@
 #include "lobby/Lobby_account.h"
 
-#include "account/review.h"
-#include "app/Filled.h"
-#include "app/tool.h"
-#include "app/v.h"
+#include "account/telemetry/review.h"
+#include "app/tool/Filled.h"
+#include "app/tool/tool.h"
+#include "app/tool/v.h"
 #include "backend/firebase.h"
 #include "data/json.h"
 #include "platform/scene/Node.h"

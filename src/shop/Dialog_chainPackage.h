@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/config_time.h"
+#include "app/config/config_time.h"
 
 namespace orvanthal {
 

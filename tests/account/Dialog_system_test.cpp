@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "DeviceLanguages.h"
-#include "app/Dialog_notice.h"
 #include "app/GameRun.h"
-#include "app/v.h"
+#include "app/tool/v.h"
+#include "app/windows/Dialog_notice.h"
 #include "platform/device/Network.h"
 #include "platform/loop/Loop.h"
 #include "platform/resources/Resources.h"

@@ -4,8 +4,8 @@
 #include <string>
 
 #include "TemporaryFolder.h"
-#include "app/Game.h"
-#include "app/states.h"
+#include "app/start/Game.h"
+#include "app/state/states.h"
 #include "platform/base/Log.h"
 #include "platform/files/Files.h"
 #include "platform/input/Input.h"

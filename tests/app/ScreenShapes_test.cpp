@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "account/Setting.h"
+#include "account/settings/Setting.h"
 #include "app/GameRun.h"
-#include "app/v.h"
+#include "app/tool/v.h"
 #include "platform/resources/Resources.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/ScreenRoot.h"

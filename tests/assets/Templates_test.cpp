@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "app/GameComponents.h"
+#include "app/start/GameComponents.h"
 #include "platform/base/Log.h"
 #include "platform/loop/EngineComponents.h"
 #include "platform/loop/Loop.h"

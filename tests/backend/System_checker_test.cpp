@@ -1,9 +1,9 @@
 #include "backend/System_checker.h"
 
-#include "app/configs.h"
-#include "app/tool.h"
+#include "app/config/configs.h"
+#include "app/tool/tool.h"
 #include "backend/CloudTest.h"
-#include "backend/firebase_store_ban.h"
+#include "backend/documents/firebase_store_ban.h"
 #include "platform/preferences/Preferences.h"
 #include "platform/time/WorldTime.h"
 

@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "account/GuestSession.h"
-#include "backend/firebase_auth.h"
+#include "backend/signin/firebase_auth.h"
 #include "platform/hosted/ServiceLine.h"
 #include "platform/loop/Loop.h"
 #include "platform/preferences/Preferences.h"

@@ -6,8 +6,8 @@
 
 #include "RunTask.h"
 #include "TemporaryFolder.h"
-#include "app/states.h"
-#include "data/json_unit.h"
+#include "app/state/states.h"
+#include "data/battle/json_unit.h"
 #include "platform/auth/Auth.h"
 #include "platform/files/Files.h"
 #include "platform/loop/Loop.h"

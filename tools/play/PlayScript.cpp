@@ -4,7 +4,7 @@
 #include <stdexcept>
 #include <utility>
 
-#include "app/Filled.h"
+#include "app/tool/Filled.h"
 
 namespace {
 

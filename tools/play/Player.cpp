@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "StepKind.h"
-#include "app/Game.h"
+#include "app/start/Game.h"
 #include "platform/auth/Auth.h"
 #include "platform/base/Log.h"
 #include "platform/device/Device.h"

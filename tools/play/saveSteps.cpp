@@ -2,15 +2,15 @@
 
 #include "Player.h"
 #include "StepKind.h"
-#include "app/states.h"
-#include "backend/firebase_store_gameData.h"
+#include "app/state/states.h"
+#include "backend/documents/firebase_store_gameData.h"
 #include "platform/auth/Auth.h"
 #include "platform/files/Files.h"
 #include "player/persistence/userData_dataConverter.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
-#include "progress/Rewards_generator.h"
+#include "progress/rewards/Rewards_generator.h"
 
 using namespace engine;
 using namespace orvanthal;

@@ -5,7 +5,7 @@
 
 #include "Player.h"
 #include "StepKind.h"
-#include "backend/CloudCall.h"
+#include "backend/documents/CloudCall.h"
 #include "platform/adverts/AdvertServer.h"
 #include "platform/auth/Auth.h"
 #include "platform/auth/IdentityProviders.h"

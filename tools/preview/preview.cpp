@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <string>
 
-#include "app/GameComponents.h"
+#include "app/start/GameComponents.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Display.h"
 #include "platform/loop/EngineComponents.h"

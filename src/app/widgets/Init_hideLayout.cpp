@@ -1,6 +1,6 @@
 #include "app/widgets/Init_hideLayout.h"
 
-#include "app/tool.h"
+#include "app/tool/tool.h"
 
 namespace orvanthal {
 

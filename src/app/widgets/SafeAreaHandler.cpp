@@ -1,6 +1,6 @@
 #include "app/widgets/SafeAreaHandler.h"
 
-#include "app/v.h"
+#include "app/tool/v.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Display.h"
 #include "platform/scene/Node.h"

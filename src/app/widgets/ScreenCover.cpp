@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/v.h"
+#include "app/tool/v.h"
 #include "platform/scene/Node.h"
 
 namespace orvanthal {

@@ -1,6 +1,6 @@
 #include "app/widgets/SelfScrollItemHider.h"
 
-#include "app/v.h"
+#include "app/tool/v.h"
 #include "platform/scene/Node.h"
 
 namespace orvanthal {

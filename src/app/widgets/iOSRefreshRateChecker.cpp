@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "app/tool.h"
+#include "app/tool/tool.h"
 #include "platform/drawing/Display.h"
 
 namespace orvanthal {

@@ -1,7 +1,7 @@
 #include "player/clock/ResetTimer.h"
 
-#include "app/states.h"
-#include "app/tool.h"
+#include "app/state/states.h"
+#include "app/tool/tool.h"
 #include "data/json.h"
 #include "platform/time/Clock.h"
 

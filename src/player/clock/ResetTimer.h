@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/DateTime.h"
+#include "app/tool/DateTime.h"
 #include "platform/scene/Component.h"
 #include "platform/ui/Text.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/states.h"
-#include "app/tool.h"
+#include "app/state/states.h"
+#include "app/tool/tool.h"
 #include "platform/base/Log.h"
 #include "platform/tasks/Waits.h"
 #include "player/clock/userData_ingame.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "app/DateTime.h"
+#include "app/tool/DateTime.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {

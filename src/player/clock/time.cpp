@@ -6,9 +6,9 @@
 #include <optional>
 #include <sstream>
 
-#include "app/config_cooltime.h"
-#include "app/states.h"
-#include "app/tool.h"
+#include "app/config/config_cooltime.h"
+#include "app/state/states.h"
+#include "app/tool/tool.h"
 #include "backend/System_checker.h"
 #include "platform/base/Errors.h"
 #include "platform/http/Http.h"

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "app/DateTime.h"
+#include "app/tool/DateTime.h"
 #include "platform/scene/Component.h"
 #include "platform/tasks/Task.h"
 

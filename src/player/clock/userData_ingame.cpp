@@ -1,7 +1,7 @@
 #include "player/clock/userData_ingame.h"
 
-#include "app/states.h"
-#include "app/tool.h"
+#include "app/state/states.h"
+#include "app/tool/tool.h"
 #include "platform/time/WorldTime.h"
 #include "player/store/userData.h"
 

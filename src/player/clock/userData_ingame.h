@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "app/DateTime.h"
+#include "app/tool/DateTime.h"
 
 namespace orvanthal {
 

@@ -3,7 +3,7 @@
 #include <charconv>
 #include <stdexcept>
 
-#include "app/tool.h"
+#include "app/tool/tool.h"
 
 namespace orvanthal {
 

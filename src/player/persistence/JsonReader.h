@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "app/DateTime.h"
+#include "app/tool/DateTime.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/json/Json.h"
 #include "player/store/Record.h"

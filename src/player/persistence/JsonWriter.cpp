@@ -6,7 +6,7 @@
 #include <cmath>
 #include <variant>
 
-#include "app/tool.h"
+#include "app/tool/tool.h"
 #include "platform/json/Json.h"
 
 namespace orvanthal {

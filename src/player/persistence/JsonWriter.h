@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "app/DateTime.h"
+#include "app/tool/DateTime.h"
 #include "platform/base/OrderedMap.h"
 #include "player/store/Record.h"
 

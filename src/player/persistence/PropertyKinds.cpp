@@ -4,7 +4,7 @@
 #include <cctype>
 #include <stdexcept>
 
-#include "app/tool.h"
+#include "app/tool/tool.h"
 #include "player/persistence/JsonReader.h"
 
 namespace orvanthal {

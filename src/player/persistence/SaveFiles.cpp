@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "app/OneAtATime.h"
-#include "app/config_system.h"
+#include "app/config/config_system.h"
+#include "app/tool/OneAtATime.h"
 #include "platform/base/Log.h"
 #include "platform/files/Files.h"
 #include "platform/tasks/WorkQueue.h"

@@ -4,8 +4,8 @@
 #include <deque>
 #include <map>
 
-#include "app/compressor.h"
-#include "app/tool.h"
+#include "app/tool/compressor.h"
+#include "app/tool/tool.h"
 #include "platform/base/Log.h"
 #include "platform/preferences/Preferences.h"
 #include "player/persistence/JsonReader.h"

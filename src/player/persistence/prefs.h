@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "app/DateTime.h"
+#include "app/tool/DateTime.h"
 #include "platform/base/OrderedMap.h"
 #include "player/store/Record.h"
 

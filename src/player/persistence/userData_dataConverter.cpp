@@ -3,7 +3,7 @@
 #include <functional>
 #include <stdexcept>
 
-#include "app/compressor.h"
+#include "app/tool/compressor.h"
 #include "platform/base/Log.h"
 #include "player/persistence/JsonReader.h"
 #include "player/persistence/JsonWriter.h"

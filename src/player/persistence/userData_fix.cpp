@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/tool.h"
-#include "data/json_unit.h"
+#include "app/tool/tool.h"
+#include "data/battle/json_unit.h"
 #include "dialogs/Dialog_magicstones.h"
 #include "platform/base/Errors.h"
 #include "player/keys_class.h"

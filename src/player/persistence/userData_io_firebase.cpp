@@ -2,11 +2,11 @@
 
 #include <optional>
 
-#include "app/Dialog_notice.h"
-#include "app/Waiting.h"
-#include "app/states.h"
-#include "app/tool.h"
-#include "backend/firebase_store_gameData.h"
+#include "app/state/states.h"
+#include "app/tool/tool.h"
+#include "app/windows/Dialog_notice.h"
+#include "app/windows/Waiting.h"
+#include "backend/documents/firebase_store_gameData.h"
 #include "data/json.h"
 #include "platform/auth/Auth.h"
 #include "platform/base/Errors.h"

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "app/DateTime.h"
+#include "app/tool/DateTime.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {

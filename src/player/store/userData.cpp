@@ -4,15 +4,15 @@
 #include <array>
 #include <cctype>
 
-#include "app/Waiting.h"
-#include "app/configs.h"
-#include "app/states.h"
-#include "app/tool.h"
+#include "app/config/configs.h"
+#include "app/state/states.h"
+#include "app/tool/tool.h"
+#include "app/windows/Waiting.h"
 #include "platform/time/WorldTime.h"
 #include "player/persistence/UniqueIds.h"
 #include "player/persistence/userData_io_firebase.h"
 #include "player/persistence/userData_transfer.h"
-#include "progress/ItemManager_generator.h"
+#include "progress/rewards/ItemManager_generator.h"
 
 namespace orvanthal {
 namespace {

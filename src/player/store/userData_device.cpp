@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <functional>
 
-#include "app/compressor.h"
-#include "app/configs.h"
-#include "app/states.h"
-#include "app/tool.h"
-#include "app/v.h"
+#include "app/config/configs.h"
+#include "app/state/states.h"
+#include "app/tool/compressor.h"
+#include "app/tool/tool.h"
+#include "app/tool/v.h"
 #include "platform/auth/Auth.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"

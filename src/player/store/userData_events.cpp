@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "data/json_pass_quest.h"
-#include "data/json_routineEvent_quest.h"
+#include "data/progress/json_pass_quest.h"
+#include "data/progress/json_routineEvent_quest.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/clock/userData_ingame.h"
 #include "player/persistence/SaveBatch.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "data/json_unit.h"
+#include "data/battle/json_unit.h"
 #include "platform/base/Log.h"
 #include "player/store/userData.h"
 #include "player/store/userData_myItems.h"

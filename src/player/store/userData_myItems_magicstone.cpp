@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "data/json_magicstone.h"
+#include "data/items/json_magicstone.h"
 #include "dialogs/Dialog_magicstones.h"
 #include "player/store/userData_myItems.h"
 #include "player/store/userData_playerStats.h"

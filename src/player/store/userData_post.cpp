@@ -1,7 +1,7 @@
 #include "player/store/userData_post.h"
 
-#include "app/config_limit.h"
-#include "app/tool.h"
+#include "app/config/config_limit.h"
+#include "app/tool/tool.h"
 #include "player/persistence/JsonWriter.h"
 #include "player/store/userData.h"
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "app/DateTime.h"
+#include "app/tool/DateTime.h"
 #include "player/store/Record.h"
 
 namespace orvanthal {

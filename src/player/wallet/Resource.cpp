@@ -3,19 +3,19 @@
 #include <algorithm>
 #include <optional>
 
-#include "account/anal.h"
-#include "account/nimbo_service.h"
-#include "app/OneAtATime.h"
-#include "app/Waiting.h"
-#include "app/config_cooltime.h"
-#include "app/config_limit.h"
-#include "app/states.h"
-#include "app/tool.h"
-#include "app/v.h"
+#include "account/telemetry/anal.h"
+#include "account/telemetry/nimbo_service.h"
+#include "app/config/config_cooltime.h"
+#include "app/config/config_limit.h"
+#include "app/state/states.h"
+#include "app/tool/OneAtATime.h"
+#include "app/tool/tool.h"
+#include "app/tool/v.h"
+#include "app/windows/Waiting.h"
 #include "backend/ServerResult_handler.h"
-#include "backend/firebase_store.h"
-#include "backend/walletSum.h"
-#include "lobby/Lobby_map.h"
+#include "backend/documents/firebase_store.h"
+#include "backend/documents/walletSum.h"
+#include "lobby/map/Lobby_map.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Text.h"
 #include "player/clock/TimeManager_stamp.h"
@@ -24,7 +24,7 @@
 #include "player/store/Record.h"
 #include "player/wallet/Resource_code.h"
 #include "player/wallet/Turns.h"
-#include "progress/Quest.h"
+#include "progress/quests/Quest.h"
 
 namespace orvanthal {
 namespace {

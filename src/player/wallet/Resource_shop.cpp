@@ -1,6 +1,6 @@
 // The part of Resource that leads from the resource bar to the shop.
 
-#include "app/v.h"
+#include "app/tool/v.h"
 #include "lobby/Lobby.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Button.h"

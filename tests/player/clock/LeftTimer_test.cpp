@@ -1,14 +1,14 @@
 #include "player/clock/LeftTimer.h"
 
-#include "account/Dialog_input.h"
+#include "account/login/Dialog_input.h"
 #include "data/json.h"
 #include "platform/time/WorldTime.h"
 #include "player/PlayerTest.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/clock/UI_leftTime.h"
 #include "player/clock/timer_leftTime_weekly.h"
-#include "progress/Dialog_routineEvent.h"
-#include "progress/Dialog_seasonPass.h"
+#include "progress/events/Dialog_routineEvent.h"
+#include "progress/events/Dialog_seasonPass.h"
 #include "shop/Dialog_chainPackage.h"
 
 namespace orvanthal {

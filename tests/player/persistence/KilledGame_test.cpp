@@ -8,7 +8,7 @@
 #include <map>
 #include <random>
 
-#include "app/configs.h"
+#include "app/config/configs.h"
 #include "platform/base/Log.h"
 #include "platform/device/Network.h"
 #include "player/PlayerTest.h"

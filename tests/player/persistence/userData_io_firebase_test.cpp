@@ -1,7 +1,7 @@
 #include "player/persistence/userData_io_firebase.h"
 
-#include "app/compressor.h"
-#include "backend/firebase_store_gameData.h"
+#include "app/tool/compressor.h"
+#include "backend/documents/firebase_store_gameData.h"
 #include "platform/device/Network.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/preferences/Preferences.h"

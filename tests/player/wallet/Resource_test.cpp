@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "app/Waiting.h"
+#include "app/windows/Waiting.h"
 #include "platform/device/Network.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/hosted/ServiceLine.h"

@@ -1,0 +1,156 @@
+#include "account/login/Dialog_nickname.h"
+
+#include <algorithm>
+#include <string_view>
+
+#include "account/login/Inputbox.h"
+#include "app/config/config_limit.h"
+#include "app/tool/Filled.h"
+#include "app/tool/OneAtATime.h"
+#include "app/tool/tool.h"
+#include "app/windows/Dialog_notice.h"
+#include "app/windows/Toast.h"
+#include "app/windows/Waiting.h"
+#include "backend/documents/firebase_store_nickname.h"
+#include "backend/firebase.h"
+#include "data/json.h"
+#include "lobby/Lobby.h"
+#include "lobby/Lobby_account.h"
+#include "lobby/map/Lobby_map.h"
+#include "platform/resources/Resources.h"
+#include "platform/ui/InputField.h"
+#include "player/store/userData.h"
+#include "progress/quests/Quest.h"
+#include "progress/tutorial/Tutorial.h"
+
+namespace orvanthal {
+namespace {
+
+constexpr int changesMax = 5;
+constexpr int tutorialTopic = 170;
+
+int changesLeft() { return changesMax - userData::Get_count_nickname_changed(); }
+
+// A question that both buttons only close.
+void tell(const std::string& text, const std::string& code) {
+    Dialog_notice::Show(
+        json::strUI(4631), text, [] {}, nullptr, true, json::strUI(41), true, "left", code);
+}
+
+// Names that nobody may take, and pieces of them.
+bool isReserved(std::string_view name) {
+    const std::string list = engine::Resources::Text("_json/nickname_limit").value_or("");
+    for (std::string_view left = list; !left.empty();) {
+        const size_t end = std::min(left.find(','), left.size());
+        if (left.substr(0, end).find(name) != std::string_view::npos) return true;
+        left.remove_prefix(std::min(end + 1, left.size()));
+    }
+    return false;
+}
+
+bool isBlocked(std::string_view name) {
+    return std::ranges::any_of(config_limit::blockedStrs, [&](std::string_view blocked) {
+        return name.find(blocked) != std::string_view::npos;
+    });
+}
+
+}  // namespace
+
+void Dialog_nickname::Show() {
+    if (changesLeft() <= 0) {
+        tell(Filled(json::strUI(265), {{"{name}", json::strUI(7009)}}), "submit_nickname");
+        return;
+    }
+    if (!window.Open()) return;
+    window.Button("btn_close").OnPress(Press_close);
+    window.Button("layout/btns/btn_close").OnPress(Press_close);
+    window.Button("layout/btns/btn_change").OnPress([] { Press_submit().Detach(); });
+    window.Get("layout/inputbox").GetOrAdd<Inputbox>().Init("nickname");
+    SetUI();
+}
+
+void Dialog_nickname::Hide() {
+    if (!window.IsOpen()) return;
+    if (!userData::isTutorial_complete(tutorialTopic) && Lobby_map::isShow) Tutorial::Show(tutorialTopic);
+    window.Close();
+}
+
+void Dialog_nickname::Press_close() {
+    if (!isCommitting) Hide();
+}
+
+void Dialog_nickname::SetUI() {
+    window.Text("layout/top/t_title").SetText(json::strUI(801));
+    window.Text("layout/btns/btn_change/t").SetText(json::strUI(801));
+    window.Text("layout/waiting/t").SetText(json::strUI(181));
+    window.Text("layout/t_desc")
+        .SetText(json::strUI(7009) + ": " + tool::Set_yellow(tool::StrN(changesLeft())));
+}
+
+void Dialog_nickname::SetIsSaving(bool isSaving) {
+    window.Get("layout/btns/btn_change").SetActive(!isSaving);
+    window.Get("layout/waiting").SetActive(isSaving);
+}
+
+Dialog_nickname::Fault Dialog_nickname::FaultOf(const std::string& name) {
+    if (name.empty() || name == firebase::nickname) return Fault::NothingNew;
+    if (isReserved(name)) return Fault::Reserved;
+    if (name.find(' ') != std::string::npos) return Fault::HasBlank;
+    return isBlocked(name) ? Fault::Blocked : Fault::None;
+}
+
+void Dialog_nickname::Tell(Fault fault) {
+    if (fault == Fault::NothingNew) tell(json::strUI(447), "submit_inputNickname");
+    if (fault == Fault::Reserved) Toast::Show(json::strUI(7008), "negative");
+    if (fault == Fault::HasBlank) Toast::Show(json::strUI(867), "negative");
+    if (fault == Fault::Blocked) tell(json::strUI(5307), "submit_inputNickname");
+}
+
+engine::Task<> Dialog_nickname::Press_submit() {
+    OneAtATime run{isPressingSubmit};
+    if (!run || !window.IsOpen()) co_return;
+    const engine::Ref<engine::Node> opened{window.Root()};
+    // Only this name was looked at: what is typed meanwhile doesn't count.
+    const std::string name = window.Get("layout/inputbox").Get<engine::InputField>().GetText();
+    const Fault fault = FaultOf(name);
+    if (fault != Fault::None) {
+        Tell(fault);
+        co_return;
+    }
+    SetIsSaving(true);
+    const auto taken = co_await firebase_store_nickname::CheckNicknameExists(name);
+    if (!opened) co_return;  // closed in the meantime: the player thought better of it
+    if (taken.result == ServerResult::AlreadyExists) {
+        SetIsSaving(false);
+        Toast::Show(json::strUI(4008), "negative");
+        co_return;
+    }
+    co_await Commit(name);
+}
+
+engine::Task<> Dialog_nickname::Commit(std::string new_nickname) {
+    OneAtATime run{isCommitting};
+    if (!run) co_return;
+    Waiting::Show_trans();
+    window.Get("layout/btns/btn_close").SetActive(false);
+    const ServerResult result = co_await firebase_store_nickname::Set(new_nickname);
+    if (result == ServerResult::Success) {
+        userData::Increase_count_nickname_changed();
+        Lobby_account::SetUI();
+        Lobby::SetUI_btnNickname();
+        Quest::Check_nickname();
+        co_await userData::Upload_process_force();
+    } else {
+        // Nothing was changed, so nothing is counted.
+        Toast::Show(json::strUI(7015), "negative");
+    }
+    if (window.IsOpen()) {
+        SetIsSaving(false);
+        window.Get("layout/btns/btn_close").SetActive(true);
+        SetUI();
+        if (changesLeft() <= 0) Hide();
+    }
+    Waiting::Hide();
+}
+
+}  // namespace orvanthal

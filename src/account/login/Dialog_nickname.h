@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "app/windows/Window.h"
+#include "platform/tasks/Task.h"
+
+namespace orvanthal {
+
+// Lets the player choose a name, a few times in all.
+class Dialog_nickname {
+public:
+    static void Show();
+    static void Hide();
+    static bool isShow() { return window.IsOpen(); }
+
+    // What speaks against a name, before anybody is asked whether it is free.
+    enum class Fault { None, NothingNew, Reserved, HasBlank, Blocked };
+    static Fault FaultOf(const std::string& name);
+
+private:
+    static void SetUI();
+    static void SetIsSaving(bool isSaving);
+    static void Press_close();
+    static engine::Task<> Press_submit();
+    static engine::Task<> Commit(std::string new_nickname);
+    static void Tell(Fault fault);
+
+    static inline Window window{"dialog_nickname", "DIALOG_NICKNAME"};
+    static inline bool isPressingSubmit = false;
+    static inline bool isCommitting = false;
+};
+
+}  // namespace orvanthal

@@ -1,0 +1,74 @@
+#include "account/settings/Setting_account.h"
+
+#include <string>
+
+#include "account/settings/Setting.h"
+#include "app/tool/Filled.h"
+#include "app/tool/tool.h"
+#include "data/json.h"
+#include "platform/auth/Auth.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "player/store/userData.h"
+
+namespace orvanthal {
+namespace {
+
+engine::Node& trAccount() { return Setting::trContent().Get("account"); }
+
+void setText(const char* path, const std::string& text) { trAccount().Get<engine::Text>(path).SetText(text); }
+
+}  // namespace
+
+void Setting_account::Pre() {
+    trAccount().Get<engine::Button>("btns_agree/btn_privacy").OnPress(Press_privacy);
+    trAccount().Get<engine::Button>("btns_agree/btn_terms").OnPress(Press_terms);
+    // Players choose how their account is called.
+    trAccount().Get<engine::Text>("login/desc/bg/t").SetHasMarks(false);
+}
+
+void Setting_account::Press_privacy() { tool::Open_url("url_privacy"); }
+void Setting_account::Press_terms() { tool::Open_url("url_term"); }
+
+void Setting_account::RefreshUI() {
+    const auto& user = engine::Auth::CurrentUser();
+    user && !user->isAnonymous ? SetUI_linked() : SetUI_guest();
+    SetUI_agreement();
+    Setting::SetUI();
+}
+
+void Setting_account::SetUI_guest() {
+    trAccount().Get("login/unsigned").SetActive(true);
+    trAccount().Get("login/desc/bg/icon").SetActive(false);
+    setText("login/signed/btn_signOut/t", json::strUI(486));
+    setText("login/unsigned/btn_signIn/t",
+            json::strUI(313) + ", " + json::strUI(314) + " " + json::strUI(4519));
+    setText("login/desc/bg/t", Filled(json::strUI(5042), {{"{type}", json::strUI(194)}}));
+    setText("desc_account/t", json::strUI(8000));
+}
+
+void Setting_account::SetUI_linked() {
+    const auto& providers = engine::Auth::CurrentUser()->providers;
+    const bool isGoogle = !providers.empty() && providers.back().id.find("google") != std::string::npos;
+    const std::string& provider = json::strUI(isGoogle ? 314 : 313);
+    const std::string name = userData::displayName_firebase();
+    trAccount().Get("login/unsigned").SetActive(false);
+    trAccount().Get("login/desc/bg/icon").SetActive(true);
+    trAccount()
+        .Get<engine::Image>("login/desc/bg/icon")
+        .SetPicture(isGoogle ? "ui/icon_google" : "ui/icon_apple");
+    setText("login/signed/btn_signOut/t", json::strUI(4300));
+    setText("login/desc/bg/t",
+            name.empty() ? Filled(json::strUI(192), {{"{account_type}", provider}}) : name);
+    setText("desc_account/t", json::strUI(8005));
+}
+
+void Setting_account::SetUI_agreement() {
+    setText("desc_privacy/t_title", json::strUI(8001));
+    setText("btns_agree/btn_privacy/t", json::strUI(0));
+    setText("btns_agree/btn_terms/t", json::strUI(940));
+    setText("agreement/t", json::strUI(423) + ": " + tool::MakeLocalizedDate(userData::date_join()));
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,19 @@
+#include "account/settings/Setting_contact.h"
+
+#include "account/settings/Setting.h"
+#include "app/tool/tool.h"
+#include "data/json.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+
+namespace orvanthal {
+
+void Setting_contact::Pre() {
+    Setting::trContent().Get<engine::Button>("faq/btn_discord").OnPress([] { tool::Open_url("url_notice"); });
+}
+
+void Setting_contact::SetUI() {
+    Setting::trContent().Get<engine::Text>("faq/btn_discord/t_title").SetText(json::strUI(124));
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "app/tool/DateTime.h"
+#include "platform/scene/Component.h"
+#include "platform/tasks/Task.h"
+
+namespace orvanthal {
+
+// Leads the session from the sign-in to the end of the run: brings up the lobby, counts the time played, runs
+// the resets when a new day begins, answers the back key, and checks after a pause that no other device took
+// the account over. Also the speed of the battle.
+class Ingame final : public engine::Component {
+public:
+    engine::Task<> Pre();
+    void ResetAndRestart();
+
+    // Closes the window that was opened last.
+    static void Press_back();
+    static void AskToQuit();
+
+    static void Set_slow();  // nearly still, behind a detail window or a card in the hand
+    static void Set_1x();
+    static void Set_2x();
+    static void Set_3x();
+    static void Set_pause();
+    static void Set_restore();  // back to the speed that the player chose
+
+    void awake() override;
+    void update() override;
+
+    static inline bool isCheckingDate = false;
+    static inline bool isCheckingSessionValid = false;
+    static inline DateTime lastCheckDate = earliestDateTime;  // the last day whose resets ran
+
+private:
+    void CountPlayTime();
+    static void CheckForDateChange();
+    static engine::Task<> RunResets(DateTime today);
+    void OnPaused(bool isPause);
+    engine::Task<> OnFocus(bool hasFocus);
+
+    float timer = 0;  // real seconds towards the next second of play
+    bool isTimer = false;
+};
+
+}  // namespace orvanthal

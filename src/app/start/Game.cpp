@@ -1,0 +1,17 @@
+#include "app/start/Game.h"
+
+#include "app/start/GameComponents.h"
+#include "platform/loop/EngineComponents.h"
+#include "platform/scene/Scene.h"
+#include "platform/scene/Templates.h"
+
+namespace orvanthal {
+
+void Game::Start(const engine::Display::Options& options) {
+    engine::Display::Open(options);
+    engine::EngineComponents::Register();
+    GameComponents::Register();
+    engine::Templates::Make("scene/main", engine::Scene::Root());
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,30 @@
+#include <algorithm>
+
+#include "app/tool/tool.h"
+#include "platform/random/Random.h"
+
+namespace orvanthal {
+
+bool tool::isNullString(std::string_view str) { return str.empty(); }
+bool tool::isValidString(std::string_view str) { return !str.empty(); }
+
+std::string tool::RemoveSpace(std::string_view source) {
+    std::string text(source);
+    std::erase(text, ' ');
+    return text;
+}
+
+std::vector<std::string> tool::ToStringList(const std::vector<int>& sources) {
+    std::vector<std::string> texts;
+    for (const int source : sources) texts.push_back(StrN(source));
+    return texts;
+}
+
+std::vector<int> tool::Shuffle(std::vector<int> list) {
+    for (size_t i = list.size(); i > 1; --i) {
+        std::swap(list[i - 1], list[static_cast<size_t>(engine::Random::Whole(0, static_cast<int>(i)))]);
+    }
+    return list;
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,32 @@
+#include "app/windows/Waiting.h"
+
+#include "app/tool/tool.h"
+#include "app/tool/v.h"
+#include "platform/animation/Animator.h"
+#include "platform/scene/Node.h"
+#include "platform/ui/Text.h"
+
+namespace orvanthal {
+namespace {
+
+void show(std::string_view state) {
+    if (Waiting::isWaiting) return;
+    engine::Node& overlay = v::trUI_new().Get("waiting");
+    tool::ShowLayout(overlay, "");
+    overlay.Get<engine::Animator>().Play(state);
+    overlay.Get<engine::Text>("t_desc").SetText("");
+    Waiting::isWaiting = true;
+}
+
+}  // namespace
+
+void Waiting::Show() { show("waiting"); }
+void Waiting::Show_trans() { show("waiting_trans"); }
+
+void Waiting::Hide() {
+    if (!isWaiting) return;
+    tool::HideLayout(v::trUI_new().Get("waiting"), "");
+    isWaiting = false;
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,38 @@
+#include "backend/documents/CloudCall.h"
+
+#include "app/config/config_system.h"
+#include "platform/auth/Auth.h"
+#include "platform/base/Errors.h"
+#include "platform/base/Log.h"
+#include "player/store/userData.h"
+
+namespace orvanthal {
+
+std::string CloudCall::Collection(const std::string& liveName) {
+    return config_system::isLive() ? liveName : liveName + "_test";
+}
+
+std::optional<engine::DocumentPath> CloudCall::Begin(const std::string& collection) {
+    const auto& user = engine::Auth::CurrentUser();
+    if (!user) return {};
+    Count();
+    return engine::Path(collection, user->uid);
+}
+
+void CloudCall::Count() { userData::Set_count_call_firestore(userData::count_call_firestore() + 1); }
+
+std::string CloudCall::Text(const engine::Value& value) {
+    if (const auto* text = value.As<std::string>()) return *text;
+    if (const auto* whole = value.As<int64_t>()) return std::to_string(*whole);
+    if (const auto* fraction = value.As<double>()) return std::to_string(*fraction);
+    if (const auto* flag = value.As<bool>()) return *flag ? "true" : "false";
+    return "";
+}
+
+std::string CloudCall::LogFailure(std::string_view words) {
+    std::string reason = engine::Errors::Text(std::current_exception());
+    engine::Log::Error("||||||||||||||||||" + std::string(words) + reason);
+    return reason;
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,128 @@
+#include "backend/documents/firebase_store.h"
+
+#include "app/tool/tool.h"
+#include "backend/ServerResult_handler.h"
+#include "backend/documents/CloudCall.h"
+#include "data/battle/json_config.h"
+#include "platform/auth/Auth.h"
+#include "platform/base/Log.h"
+#include "platform/documents/Documents.h"
+#include "player/wallet/Resource.h"
+#include "player/wallet/Resource_code.h"
+
+namespace orvanthal {
+namespace {
+
+// Resources that are watched, and the names of their thresholds in the configuration table.
+const engine::OrderedMap<std::string> thresholds{{"diamond", "dia"},
+                                                 {"gem", "gem"},
+                                                 {"stone_energy", "energy_stone"},
+                                                 {"stone_unique", "grade_stone"},
+                                                 {"stone_spirit", "upgrade_stone"}};
+
+std::string codeOf(const std::string& resource_key) {
+    return tool::RemoveSpace(Resource_code::Get_code(resource_key));
+}
+
+// A misspelt key must not open a nameless field in the wallet, which all such keys would share.
+bool isKnown(const std::string& resource_key) {
+    if (!codeOf(resource_key).empty()) return true;
+    engine::Log::Error("the wallet has no resource \"" + resource_key + "\"");
+    return false;
+}
+
+// Keeps the cache in step with the server.
+void remember(const std::string& resource_key, const firebase_store::Amount& amount) {
+    if (ServerResult_handler::IsFailOrError(amount.result)) return;
+    Resource::cache_resource.Set(codeOf(resource_key), amount.value);
+    firebase_store::Check_abnormal(resource_key, amount.value);
+}
+
+}  // namespace
+
+engine::Task<ServerResult> firebase_store::Get_configsAll(std::string type) {
+    co_return ServerResult_handler::Handle(co_await firebase_store_config::Get_configsAll(std::move(type)));
+}
+
+engine::Task<firebase_store_config::Flag> firebase_store::Get_config(std::string type, std::string key) {
+    firebase_store_config::Flag flag =
+        co_await firebase_store_config::Get_config(std::move(type), std::move(key));
+    flag.result = ServerResult_handler::Handle(flag.result);
+    co_return flag;
+}
+
+engine::Task<firebase_store::Loaded> firebase_store::LoadResourceAll() {
+    const auto answer = co_await firebase_store_resource::LoadAll();
+    Resource::cache_resource = answer.amounts;
+    co_return Loaded{answer.result, Resource::is_cache()};
+}
+
+engine::Task<firebase_store::Amount> firebase_store::GetResource(std::string resource_key) {
+    const std::string code = codeOf(resource_key);
+    if (const int* known = Resource::cache_resource.Find(code))
+        co_return Amount{ServerResult::Success, *known};
+    const Amount amount = co_await firebase_store_resource::Load(code);
+    remember(resource_key, amount);
+    co_return amount;
+}
+
+engine::Task<firebase_store::Amount> firebase_store::IncreaseResource(std::string resource_key, int amount) {
+    if (!isKnown(resource_key)) co_return Amount{ServerResult::Fail, 0};
+    const Amount changed = co_await firebase_store_resource::Increase(codeOf(resource_key), amount);
+    remember(resource_key, changed);
+    co_return changed;
+}
+
+engine::Task<firebase_store::Amount> firebase_store::DecreaseResource(std::string resource_key, int amount) {
+    if (!isKnown(resource_key)) co_return Amount{ServerResult::Fail, 0};
+    const Amount changed = co_await firebase_store_resource::Decrease(codeOf(resource_key), amount);
+    remember(resource_key, changed);
+    co_return changed;
+}
+
+engine::Task<ServerResult> firebase_store::PutAll(Amounts values) {
+    Amounts byCode;
+    for (const auto& [key, amount] : values) {
+        if (isKnown(key)) byCode.Set(codeOf(key), amount);
+    }
+    const ServerResult result = co_await firebase_store_resource::SetAll(byCode);
+    // Only now: what the server didn't take, the player doesn't own.
+    for (const auto& [key, amount] : values) {
+        if (byCode.Contains(codeOf(key))) remember(key, {result, amount});
+    }
+    co_return result;
+}
+
+void firebase_store::Check_abnormal(const std::string& resource_key, int value) {
+    const std::string* name = thresholds.Find(resource_key);
+    if (firebase_store_resource::is_abnormal || !name) return;
+    // Without a threshold nothing is abnormal: a gap in a table must not cost anybody a payment.
+    if (!json_config::data.Contains("abnormal_" + *name)) return;
+    if (value <= json_config::Get_abnormalAmount(*name)) return;
+    firebase_store_resource::is_abnormal = true;
+    Report_abnormal(resource_key, value).Detach();
+}
+
+engine::Task<ServerResult> firebase_store::Report_abnormal(std::string key, int value) {
+    const auto& user = engine::Auth::CurrentUser();
+    if (!user) co_return ServerResult_handler::Handle(ServerResult::Fail);
+    const auto path = engine::Path(CloudCall::Collection("abnormal"), user->uid);
+    const engine::Documents::Body body = [&](engine::DocumentTransaction& transaction) -> engine::Task<> {
+        const engine::Document report = co_await transaction.Get(path);
+        if (report.exists) co_return;
+        CloudCall::Count();
+        const engine::Fields fields{{key, value}, {"last_updated", engine::Value::ServerTime{}}};
+        transaction.Set(path, fields);
+        tool::tshow("+++ " + tool::Set_yellow("SUCCESS REPORTING ABNORMAL DATA") + " : key=" + key +
+                    ", value=" + tool::StrN(value));
+    };
+    try {
+        co_await engine::Documents::Transact(body);
+    } catch (...) {
+        CloudCall::LogFailure("report of an amount: ");
+        co_return ServerResult_handler::Handle(ServerResult::Error);
+    }
+    co_return ServerResult::Success;
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+#include "app/tool/DateTime.h"
+#include "backend/ServerResult.h"
+#include "platform/tasks/Task.h"
+
+namespace orvanthal {
+
+// The history of a player's recent saves, kept for the support staff.
+class firebase_store_log {
+public:
+    static engine::Task<> Upload();  // does not wait for the writing
+    static engine::Task<ServerResult> Set(std::string key, std::string value, DateTime localDateTime);
+    static std::string collection_name();
+};
+
+}  // namespace orvanthal

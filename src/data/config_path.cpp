@@ -1,9 +1,0 @@
-#include "data/config_path.h"
-
-#include "platform/files/Files.h"
-
-namespace orvanthal {
-
-std::filesystem::path config_path::downloadPath() { return engine::Files::DataFolder() / "downloaded"; }
-
-}  // namespace orvanthal

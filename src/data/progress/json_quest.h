@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/reading/ProgressLists.h"
+#include "data/reading/Table.h"
+
+namespace orvanthal {
+
+class Cells;
+class Sheet;
+
+struct QuestRow {
+    std::string type;  // "daily", "weekly", "repeat"
+    int progress_max = -1;
+    std::string progress_type;
+    int target_value = -1;  // -1: any
+    std::string reward;     // "resource_12"
+    int reward_amount = -1;
+    int name_id = 0;
+};
+
+// The daily, weekly and repeated quests.
+class json_quest : public ProgressLists<json_quest> {
+public:
+    static void Load(const Sheet& sheet);
+
+    static std::vector<int> ids();
+    static const std::string& name(int id);
+    static const std::string& type(int id);
+    static bool isRepeat(int id);
+    static int progress_max(int id);
+    static const std::string& progress_type(int id);
+    static int target_value(int id);
+    static std::string reward_type(int id);
+    static int reward_id(int id);  // -1 when the reward names none
+    static int reward_amount(int id);
+
+    static inline Table<QuestRow> data{"quest"};
+
+private:
+    static void Set_data(int id, const Cells& cells);
+};
+
+}  // namespace orvanthal

@@ -1,0 +1,109 @@
+#include "account/settings/Setting.h"
+
+#include "account/GuestSession.h"
+#include "account/login/Dialog_nickname.h"
+#include "account/settings/Setting_language.h"
+#include "app/config/configs.h"
+#include "app/tool/tool.h"
+#include "app/tool/v.h"
+#include "app/windows/Dialog_notice.h"
+#include "data/json.h"
+#include "dialogs/Dialog_infoLevel.h"
+#include "platform/auth/Auth.h"
+#include "platform/auth/IdentityProviders.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Text.h"
+#include "player/clock/TimeManager_stamp.h"
+#include "player/store/userData.h"
+
+using namespace orvanthal;
+
+namespace {
+
+class SettingWindow : public GuestSession {
+protected:
+    static bool Shows(const std::string& place) { return Setting::trContent().Get(place).IsActiveInScene(); }
+
+    // Scrolled out of view or not, every text has room for its words.
+    static void ExpectWholeTexts() {
+        GameRun::Pass(0.1f);
+        for (const engine::Text* text : v::trWindow().FindAllBelow<engine::Text>()) {
+            if (!text->IsRunning()) continue;
+            EXPECT_TRUE(text->Fits()) << text->Path() << " cuts off \"" << text->GetText() << "\"";
+        }
+    }
+};
+
+}  // namespace
+
+TEST_F(SettingWindow, HasRoomForAllLanguages) {
+    states::Set_signInStatus(SignInStatus::SignedInGoogle);  // with an account there is more to see
+    for (const std::string_view code : configs::SUPPORT_LANGUAGES) {
+        userData::Set_language(std::string(code));
+        tool::SetFontAll();
+        Setting::Show();
+        ExpectWholeTexts();
+        Setting_language::Press_language("en");
+        ExpectWholeTexts();
+        Dialog_notice::Hide();
+        Setting::Hide();
+        Dialog_nickname::Show();
+        ExpectWholeTexts();
+        Dialog_nickname::Hide();
+        Dialog_infoLevel::Show();
+        ExpectWholeTexts();
+        Dialog_infoLevel::Hide();
+    }
+}
+
+TEST_F(SettingWindow, NamesTheAccountThatWasLinkedLast) {
+    const auto link = [](const std::string& provider) {
+        engine::AuthCredential credential;
+        credential.provider = provider;
+        credential.idToken = engine::IdentityProviders::Vouch({provider, "7", "ada@example.org", ""});
+        engine::Task<engine::AuthUser> linked = engine::Auth::Link(credential);
+        ASSERT_TRUE(GameRun::Until([&] { return linked.IsDone(); }));
+        Setting::Show();
+    };
+    const auto& account = Setting::trContent().Get("account/login");
+    link("google.com");
+    EXPECT_EQ(account.Find("desc/bg/t")->Get<engine::Text>().GetText(), "Signed in with Google");
+    link("apple.com");
+    EXPECT_EQ(account.Find("desc/bg/t")->Get<engine::Text>().GetText(), "Signed in with Apple");
+    EXPECT_EQ(account.Find("desc/bg/icon")->Get<engine::Image>().GetPicture()->Name(), "ui/icon_apple");
+    EXPECT_FALSE(account.Find("unsigned")->IsActive());
+}
+
+TEST_F(SettingWindow, OfferWhatThePlayerCanUse) {
+    Setting::Show();
+    EXPECT_FALSE(Shows("data")) << "a guest's save can't be taken to another phone";
+    EXPECT_TRUE(Shows("language"));
+    EXPECT_FALSE(Shows("account/login/signed/btn_signOut")) << "accounts can't be deleted yet";
+
+    states::Set_signInStatus(SignInStatus::SignedInApple);
+    Setting::SetUI();
+    EXPECT_TRUE(Shows("data"));
+
+    states::isIngamePlay = true;
+    Setting::Show();
+    EXPECT_FALSE(Shows("data"));
+    EXPECT_FALSE(Shows("language"));
+}
+
+TEST_F(SettingWindow, UploadTheSaveOnceInTenMinutes) {
+    states::Set_signInStatus(SignInStatus::SignedInGoogle);
+    Setting::Show();
+    const auto press = [] { Setting::trContent().Get<engine::Button>("data/btn_upload").Press(); };
+    press();
+    ASSERT_TRUE(run.Until([] { return Shows("data/btn_upload/dis"); }));
+    run.Pass(1);
+    EXPECT_TRUE(run.Shows("toast"));
+    const DateTime uploaded = TimeManager_stamp::GetStamp("LASTTIME_UPLOAD_DATA");
+    run.Pass(5);
+    press();
+    run.Pass(1);
+    EXPECT_EQ(TimeManager_stamp::GetStamp("LASTTIME_UPLOAD_DATA"), uploaded);
+    run.Pass(600);
+    EXPECT_FALSE(Shows("data/btn_upload/dis"));
+}

@@ -1,0 +1,53 @@
+#include "app/sound/Sound.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "GameClock.h"
+#include "app/GameRun.h"
+#include "app/sound/Sound_pool.h"
+#include "app/tool/v.h"
+#include "player/store/userData.h"
+
+using namespace orvanthal;
+
+TEST(Sounds, ComeInFamiliesAndBurstsAreThinned) {
+    GameRun run;
+    ASSERT_TRUE(run.UntilShown("dialog_agreement"));
+    Sound::Pre();
+    EXPECT_EQ(Sound::clips.size(), 46u) << "a missing recipe would be left out without a word";
+    Sound::Playsfx("hit_dull");
+    EXPECT_FALSE(Sound::pool) << "nothing is heard before the game is played";
+    states::isPlay = true;
+
+    std::set<std::string> heard;
+    for (int i = 0; i < 200; ++i) {
+        Sound::Playsfx("hit_dull");
+        heard.insert(engine::Audio::LastPlayed());
+    }
+    EXPECT_EQ(heard, (std::set<std::string>{"hit_dull_1", "hit_dull_2", "hit_dull_3", "hit_dull_4",
+                                            "hit_dull_5", "hit_dull_6"}));
+
+    int played = 0;
+    for (int frame = 0; frame < 60; ++frame) {
+        if (Sound::pool->CheckSfx("shoot_dagger")) ++played;
+        run.Pass(GameRun::frame);
+    }
+    EXPECT_EQ(played, 12);
+
+    setGameClock(states::time->getNow() - std::chrono::hours(1));
+    EXPECT_TRUE(Sound::pool->CheckSfx("shoot_dagger")) << "a clock that was set back silences nothing";
+}
+
+TEST(Sounds, MusicThatWasOffKnowsWhatToPlay) {
+    GameRun run;
+    ASSERT_TRUE(run.UntilShown("dialog_agreement"));
+    userData::Set_isBgm(false);
+    Sound::Stop();
+    Sound::PlayBgm("prolog");
+    EXPECT_EQ(engine::Audio::Music(), "");
+    userData::Set_isBgm(true);
+    Sound::PlayBgm(Sound::selectedBgmType);
+    EXPECT_EQ(engine::Audio::Music(), "bgm_prolog");
+}
