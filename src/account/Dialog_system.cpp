@@ -82,8 +82,8 @@ void Dialog_system::Show_breaktime() {
         return;
     }
     if (!Open(maintenance)) return;
-    ShowQuit(json::strUI(4));
-    SetTexts(json::strUI(8012), json::strUI(41));
+    ShowQuit(json::strUI(text::quit));
+    SetTexts(json::strUI(text::maintenance), json::strUI(text::ok));
 }
 
 void Dialog_system::Show_versionUpdate() {

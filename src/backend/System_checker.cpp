@@ -87,7 +87,8 @@ engine::Task<> System_checker::Process_checkUserBan() {
     const firebase_store_ban::Answer ban = co_await firebase_store_ban::Check(firebase::uid());
     if (ban.isBanned) {
         firebase::SignOut();
-        Dialog_notice::Show_back_single(json::strUI(4013), Filled(json::strUI(5039), {{"##", "BAN"}}),
+        Dialog_notice::Show_back_single(json::strUI(text::error),
+                                        Filled(json::strUI(text::accountCannotBeUsed), {{"##", "BAN"}}),
                                         states::Quit);
     }
     engine::Preferences::Set(banTime, tool::DateTimeToStr(states::time->getNow()));

@@ -150,16 +150,21 @@ const std::string& json::strUI_fixedLanguage(int id, std::string_view code) {
 }
 
 const std::string& json::strUI_byKey(std::string_view key) {
-    static const std::string nothing;
-    static const engine::OrderedMap<int> ids{
-        {"atk", 221},       {"cool_atk", 203},      {"hp", 21},   {"gem", 4043},       {"box", 4023},
-        {"artifact", 4020}, {"critical_rate", 204}, {"luck", 25}, {"move_speed", 218}, {"range", 212}};
-    const int* id = ids.Find(key);
+    static const engine::OrderedMap<TextId> ids{{"atk", text::attack},
+                                                {"cool_atk", text::attackSpeed},
+                                                {"hp", text::hitPointsShort},
+                                                {"gem", text::gems},
+                                                {"box", text::boxes},
+                                                {"artifact", text::artifact},
+                                                {"critical_rate", text::criticalChance},
+                                                {"luck", text::luck},
+                                                {"move_speed", text::speed},
+                                                {"range", text::range}};
+    const TextId* id = ids.Find(key);
     return id ? strUI(*id) : nothing;
 }
 
 const std::string& json::strUI_system(int id) {
-    static const std::string nothing;
     const std::string* text = strs_system().At(id).texts.Find(userData::language());
     return text ? *text : nothing;
 }

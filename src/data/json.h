@@ -6,6 +6,7 @@
 #include "backend/ServerResult.h"
 #include "data/reading/Table.h"
 #include "data/texts/Languages.h"
+#include "data/texts/text.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/tasks/Task.h"
 
@@ -32,8 +33,13 @@ public:
     // (json_check.cpp).
     static void CheckJson();
 
-    // The text in the player's language; in English where that is empty.
+    // The text in the player's language; in English where that is empty. Code asks by name
+    // (text::tryAgainLater, the column "name" in hosted/texts/); the rows of tables ask by number.
+    static const std::string& strUI(TextId id) { return strUI(static_cast<int>(id)); }
     static const std::string& strUI(int id);
+    static const std::string& strUI_fixedLanguage(TextId id, std::string_view code) {
+        return strUI_fixedLanguage(static_cast<int>(id), code);
+    }
     static const std::string& strUI_fixedLanguage(int id, std::string_view code);
     static const std::string& strUI_byKey(std::string_view key);
 

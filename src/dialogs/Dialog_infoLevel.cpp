@@ -1,20 +1,17 @@
 #include "dialogs/Dialog_infoLevel.h"
 
-#include "data/json.h"
-
 namespace orvanthal {
 
 void Dialog_infoLevel::Show() {
-    if (!window.Open()) return;
-    window.Button("btn_close").OnPress(Hide);
+    if (!window.Open(Hide)) return;
     window.Button("layout/btns/btn_ok").OnPress(Hide);
     SetUI();
 }
 
 void Dialog_infoLevel::SetUI() {
-    window.Text("layout/t_title").SetText(json::strUI(201));
-    window.Text("layout/t_desc").SetText(json::strUI(190));
-    window.Text("layout/btns/btn_ok/t").SetText(json::strUI(41));
+    window.Label("layout/t_title", text::level);
+    window.Label("layout/t_desc", text::playerLevelDesc);
+    window.Label("layout/btns/btn_ok/t", text::ok);
 }
 
 }  // namespace orvanthal

@@ -41,10 +41,13 @@ using engine::Node;
 // The screens of the bottom bar, with their label.
 struct Screen {
     const char* name;
-    int labelId;
+    TextId labelId;
 };
-constexpr Screen screens[] = {
-    {"base", 7020}, {"lobby", 866}, {"inventory", 7035}, {"shop", 103}, {"lifestone", 16}};
+constexpr Screen screens[] = {{"base", text::deck},
+                              {"lobby", text::home},
+                              {"inventory", text::inventory},
+                              {"shop", text::shop},
+                              {"lifestone", text::lifeTower}};
 
 void openNotices() { tool::Open_url("url_notice"); }
 
@@ -145,7 +148,7 @@ void Lobby::Press_menu(const std::string& name) {
 }
 
 void Lobby::SetUI() {
-    trLobby().Get<engine::Text>("layout/btns_main/btn_map/t").SetText(json::strUI(34));
+    trLobby().Get<engine::Text>("layout/btns_main/btn_map/t").SetText(json::strUI(text::stages));
     for (const Screen& screen : screens) {
         const std::string label = std::string("btns/btn_") + screen.name + "/t";
         v::trHud().Get<engine::Text>(label).SetText(json::strUI(screen.labelId));

@@ -36,7 +36,8 @@ void Lobby_account::SetUI() {
     name.SetHasMarks(false);  // players write what they like
     name.SetText(firebase::nickname);
     const std::string level = tool::StrN(userData::Get_player_levelId() + 1);
-    account.Get<engine::Text>("t_level").SetText(Filled(json::strUI(1120), {{"{level}", level}}));
+    account.Get<engine::Text>("t_level").SetText(
+        Filled(json::strUI(text::levelNumber), {{"{level}", level}}));
     const float share = static_cast<float>(userData::Get_player_exp()) / static_cast<float>(exp_max());
     v::trHud().Get<engine::Image>("top/exp/bar").SetFill(share);
 }

@@ -59,12 +59,13 @@ TEST_P(Languages, FitTheirWindows) {
     Ingame::AskToQuit();
     Check("quit");
     Dialog_notice::Show(
-        json::strUI(8004), json::strUI(3), [] {}, nullptr, true, json::strUI(1), true, "left", "");
+        json::strUI(text::playingElsewhere), json::strUI(text::dataConsent), [] {}, nullptr, true,
+        json::strUI(text::agree), true, "left", "");
     Check("notice");
     Dialog_notice::Hide();
 
     Title::Hide();
-    Toast::Show(json::strUI(198), "negative");
+    Toast::Show(json::strUI(text::checkConnection), "negative");
     Check("toast");
     Dialog_system::Show_error("FRCL");
     ExpectTexts("dialog_system", {"layout/t_desc", "layout/btns/btn_ok/t"});

@@ -147,6 +147,8 @@ class Files(unittest.TestCase):
             ("hosted/chapters.csv", '"2,1"', "", "column specials: must not be empty"),
             ("hosted/chapters.csv", ",135,", ",,", "no player ever meets this enemy"),
             ("hosted/notice/notice.csv", "2026.12.1,", "1 Dec,", '"1 Dec" is no date'),
+            ("hosted/texts/ui_shell.csv", ",tryAgainLater,", ",try later,", '"try later" is no name'),
+            ("hosted/texts/ui_shell.csv", ",tryAgainLater,", ",quit,", '"quit"'),
             ("hosted/config/live.json", "{", "", "not valid JSON"),
         )
         for name, before, after, message in cases:

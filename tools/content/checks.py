@@ -11,8 +11,7 @@ from .sheets import CHAPTERS, NOTICES, SHEETS
 from .sources import files
 from .texts import check_languages
 
-# A text that code asks for by number; a missing one stops the game with an error.
-TEXT_IN_CODE = re.compile(r"\bstrUI\(\s*(\d+)\s*\)")
+TEXT_NAME = re.compile(r"[a-z][A-Za-z0-9]*")
 TEXT_IN_TEMPLATE = re.compile(r'\btext="([^"]+)"')
 
 CONFIGURATION = {
@@ -38,7 +37,7 @@ def check(content, problems):
     check_texts(content, problems)
     check_system_texts(content, problems)
     check_page_words(content, problems)
-    check_texts_in_code(content, problems)
+    check_text_names(content, problems)
     check_named_texts("build_flags.json", content.build_flags, content, problems)
     check_named_texts("addresses.json", content.addresses, content, problems)
     check_configurations(content, problems)
@@ -123,11 +122,12 @@ def check_named_texts(name, text, content, problems):
             problems.add(place, f'{key} must be a text like "true"')
 
 
-def check_texts_in_code(content, problems):
-    for path in files(content.root / "src", "**/*.cpp"):
-        for text_id in TEXT_IN_CODE.findall(path.read_text("utf-8", errors="replace")):
-            if int(text_id) not in content.text_ids:
-                problems.add(path, f"there is no text {text_id}")
+def check_text_names(content, problems):
+    named = [row for row in content.texts if "name" in row]
+    check_unique(named, ("name",), problems)
+    for row in named:
+        if not TEXT_NAME.fullmatch(row["name"]):
+            problems.add(row.at("name"), f'"{row["name"]}" is no name like "tryAgainLater"')
 
 
 def check_configurations(content, problems):

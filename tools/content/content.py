@@ -5,9 +5,9 @@ from pathlib import Path
 
 from .generated import add_generated
 from .sheets import CHAPTERS, SHEETS
-from .sources import LANGUAGES, files, read_csv, read_text
+from .sources import LANGUAGES, read_csv, read_text
+from .texts import read_texts
 
-TEXT_COLUMNS = ("key", *LANGUAGES)
 NOTICE_COLUMNS = ("id", "date", "type", "version", "read_only", *LANGUAGES)
 SYSTEM_TEXT_COLUMNS = ("id", "btn_id", *LANGUAGES)
 
@@ -31,8 +31,7 @@ class Content:
         for name in SHEETS.keys() - self.tables.keys():
             problems.add(hosted / "tables" / f"{name}.csv", "this sheet is missing")
 
-        self.texts = [row for path in files(hosted / "texts", "*.csv")
-                      for row in read_csv(path, TEXT_COLUMNS, problems)]
+        self.texts = read_texts(root, problems)
         self.text_ids = {int(row["key"]) for row in self.texts if row["key"].isdigit()}
 
         self.page_words = read_csv(hosted / "server/words.csv", LANGUAGES, problems)

@@ -17,7 +17,8 @@ LANGUAGE_CODES = dict(zip(LANGUAGES, (
 
 
 def write(content, folder):
-    """Fills `folder`/hosted with the hosted files and `folder`/texts with the packed texts."""
+    """Fills `folder`/hosted with the hosted files, `folder`/texts with the packed texts and
+    `folder`/include with their names."""
     hosted = folder / "hosted"
     data = table_file({name: table_rows(content, name) for name in SHEETS})
     language = table_file({"ui": text_rows(content.texts, "key")})
@@ -34,6 +35,8 @@ def write(content, folder):
     for name, text in content.configurations.items():
         write_file(hosted / f"server/seeds/config/{name}.json", text)
 
+    write_file(folder / "include/data/texts/text.h", text_names(content.texts))
+
     texts = folder / "texts"
     for path in files(content.root / "assets/texts", "settings.json"):
         write_file(texts / path.name, path.read_text(encoding="utf-8"))
@@ -42,6 +45,16 @@ def write(content, folder):
     system = text_rows(content.system_texts, "id", "btn_id")
     write_file(texts / "_json/language_system.txt", json_text({"system": system}))
     write_file(texts / "_json/nickname_limit.txt", ",".join(filter(None, content.nickname_words.splitlines())))
+
+
+def text_names(rows):
+    """The header by which code names its texts. It holds no words, so rewording recompiles nothing."""
+    names = "".join(f'    {row["name"]} = {row["key"]},\n' for row in rows if "name" in row)
+    return ("// Made by the build from the columns \"name\" and \"key\" of hosted/texts/ui_*.csv.\n"
+            "#pragma once\n\nnamespace orvanthal {\n\n"
+            f"enum class text {{\n{names}}};\n"
+            "using TextId = text;  // for declarations: many a variable is called text\n\n"
+            "}  // namespace orvanthal\n")
 
 
 def table_rows(content, name):

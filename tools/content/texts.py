@@ -1,13 +1,22 @@
-"""Checks the texts: every language filled, the same placeholders in each, nothing garbled."""
+"""The texts: reads them, and checks that every language is filled and nothing is garbled."""
 
 import re
 from collections import Counter
 
-from .sources import LANGUAGES
+from .sources import LANGUAGES, files, read_csv
 
 PLACEHOLDER = re.compile(r"\{\w*\}|##%?|\$\$")
 TAG = re.compile(r"</?(?:color|b|size)\b[^>]*>|#<|#>")
 DAMAGE = re.compile("[\ufffd\x00-\x08\x0b-\x1f\x7f-\x9f]")
+
+
+def read_texts(root, problems):
+    """The files ui_*.csv hold what code asks for, by the column "name"; tables ask for the others by key."""
+    rows = []
+    for path in files(root / "hosted/texts", "*.csv"):
+        keys = ("key", "name") if path.name.startswith("ui_") else ("key",)
+        rows += read_csv(path, (*keys, *LANGUAGES), problems)
+    return rows
 
 
 def check_languages(row, problems):

@@ -75,18 +75,15 @@ void Dialog_login::WireButtons() {
 }
 
 void Dialog_login::SetUI() {
-    const std::pair<const char*, int> texts[] = {
-        {"t_title", 4519},
-        {"desc_privacy/t", 4313},
-        {"btnLinks/btn_privacy/t", 0},
-        {"btnLinks/btn_terms/t", 940},
-        {"agree_privacy/btn_agree/t", 4520},
-        {"agree_terms/btn_agree/t", 941},
-        {"desc_account/t", 8002},
-        {"btns/btn_guest/t", 194},
-        {"btn_close/t", from == "title" ? 4 : 91},
-    };
-    for (const auto& [path, id] : texts) window.Text(std::string("layout/") + path).SetText(json::strUI(id));
+    window.Label("layout/t_title", text::signIn);
+    window.Label("layout/desc_privacy/t", text::readBothPages);
+    window.Label("layout/btnLinks/btn_privacy/t", text::privacyPolicy);
+    window.Label("layout/btnLinks/btn_terms/t", text::termsOfService);
+    window.Label("layout/agree_privacy/btn_agree/t", text::agreeToPrivacy);
+    window.Label("layout/agree_terms/btn_agree/t", text::agreeToTerms);
+    window.Label("layout/desc_account/t", text::signInKeepsTowersSafe);
+    window.Label("layout/btns/btn_guest/t", text::guest);
+    window.Label("layout/btn_close/t", from == "title" ? text::quit : text::close);
     SetUI_checkboxPrivacy();
     SetUI_checkboxTerms();
 }
@@ -105,19 +102,22 @@ void Dialog_login::Hide() { window.Close(); }
 void Dialog_login::Press_close() { Hide(); }
 
 void Dialog_login::Press_exit() {
-    Dialog_notice::Show(json::strUI(4), json::strUI(5), states::Quit, {}, true, json::strUI(4), true, "left",
-                        "");
+    Dialog_notice::Show(json::strUI(text::quit), json::strUI(text::quitQuestion), states::Quit, {}, true,
+                        json::strUI(text::quit), true, "left", "");
 }
 
 void Dialog_login::CheckErrorCode(const engine::OrderedMap<std::string>& userInfo) {
-    static const engine::OrderedMap<std::pair<int, int>> texts{
-        {"10008", {4302, 4303}}, {"30000", {4304, 4305}}, {"30001", {4306, 4307}}};
+    static const engine::OrderedMap<std::pair<TextId, TextId>> texts{
+        {"10008", {text::signInFailed, text::signInFailedDesc}},
+        {"30000", {text::signInNotPossible, text::signInNotPossibleDesc}},
+        {"30001", {text::signInExpired, text::signInExpiredDesc}}};
     const std::string* told = userInfo.Find("ERROR_CODE");
     const std::string code = told ? *told : "";
     tool::tshow("!*** DIROZ LOGIN FAIL : " + code);
-    const std::pair<int, int>* ids = texts.Find(code);
-    const std::string title = json::strUI(ids ? ids->first : 4013);
-    const std::string text = ids ? json::strUI(ids->second) : Filled(json::strUI(5039), {{"##", code}});
+    const std::pair<TextId, TextId>* ids = texts.Find(code);
+    const std::string title = json::strUI(ids ? ids->first : text::error);
+    const std::string text =
+        ids ? json::strUI(ids->second) : Filled(json::strUI(text::accountCannotBeUsed), {{"##", code}});
     Dialog_notice::Show(title, text, {}, {}, true, "", true, "left", "");
     Waiting::Hide();
 }
@@ -133,12 +133,12 @@ void Dialog_login::Press_checkAgreeTerms() {
 }
 
 bool Dialog_login::Check_privacy() {
-    if (!isCheckedPrivacy) Toast::Show(json::strUI(4520), "negative");
+    if (!isCheckedPrivacy) Toast::Show(json::strUI(text::agreeToPrivacy), "negative");
     return isCheckedPrivacy;
 }
 
 bool Dialog_login::Check_terms() {
-    if (!isCheckedTerms) Toast::Show(json::strUI(941), "negative");
+    if (!isCheckedTerms) Toast::Show(json::strUI(text::agreeToTerms), "negative");
     return isCheckedTerms;
 }
 

@@ -34,7 +34,7 @@ int changesLeft() { return changesMax - userData::Get_count_nickname_changed(); 
 // A question that both buttons only close.
 void tell(const std::string& text, const std::string& code) {
     Dialog_notice::Show(
-        json::strUI(4631), text, [] {}, nullptr, true, json::strUI(41), true, "left", code);
+        json::strUI(text::notice), text, [] {}, nullptr, true, json::strUI(text::ok), true, "left", code);
 }
 
 // Names that nobody may take, and pieces of them.
@@ -58,12 +58,11 @@ bool isBlocked(std::string_view name) {
 
 void Dialog_nickname::Show() {
     if (changesLeft() <= 0) {
-        tell(Filled(json::strUI(265), {{"{name}", json::strUI(7009)}}), "submit_nickname");
+        tell(Filled(json::strUI(text::notEnough), {{"{name}", json::strUI(text::chancesLeft)}}),
+             "submit_nickname");
         return;
     }
-    if (!window.Open()) return;
-    window.Button("btn_close").OnPress(Press_close);
-    window.Button("layout/btns/btn_close").OnPress(Press_close);
+    if (!window.Open(Press_close)) return;
     window.Button("layout/btns/btn_change").OnPress([] { Press_submit().Detach(); });
     window.Get("layout/inputbox").GetOrAdd<Inputbox>().Init("nickname");
     SetUI();
@@ -80,11 +79,11 @@ void Dialog_nickname::Press_close() {
 }
 
 void Dialog_nickname::SetUI() {
-    window.Text("layout/top/t_title").SetText(json::strUI(801));
-    window.Text("layout/btns/btn_change/t").SetText(json::strUI(801));
-    window.Text("layout/waiting/t").SetText(json::strUI(181));
+    window.Label("layout/top/t_title", text::changeNickname);
+    window.Label("layout/btns/btn_change/t", text::changeNickname);
+    window.Label("layout/waiting/t", text::saving);
     window.Text("layout/t_desc")
-        .SetText(json::strUI(7009) + ": " + tool::Set_yellow(tool::StrN(changesLeft())));
+        .SetText(json::strUI(text::chancesLeft) + ": " + tool::Set_yellow(tool::StrN(changesLeft())));
 }
 
 void Dialog_nickname::SetIsSaving(bool isSaving) {
@@ -100,16 +99,16 @@ Dialog_nickname::Fault Dialog_nickname::FaultOf(const std::string& name) {
 }
 
 void Dialog_nickname::Tell(Fault fault) {
-    if (fault == Fault::NothingNew) tell(json::strUI(447), "submit_inputNickname");
-    if (fault == Fault::Reserved) Toast::Show(json::strUI(7008), "negative");
-    if (fault == Fault::HasBlank) Toast::Show(json::strUI(867), "negative");
-    if (fault == Fault::Blocked) tell(json::strUI(5307), "submit_inputNickname");
+    if (fault == Fault::NothingNew) tell(json::strUI(text::enterNewNickname), "submit_inputNickname");
+    if (fault == Fault::Reserved) Toast::Show(json::strUI(text::nicknameNotAllowed), "negative");
+    if (fault == Fault::HasBlank) Toast::Show(json::strUI(text::noBlanksInNickname), "negative");
+    if (fault == Fault::Blocked) tell(json::strUI(text::nicknameRules), "submit_inputNickname");
 }
 
 engine::Task<> Dialog_nickname::Press_submit() {
     OneAtATime run{isPressingSubmit};
     if (!run || !window.IsOpen()) co_return;
-    const engine::Ref<engine::Node> opened{window.Root()};
+    const auto opening = window.Opening();
     // Only this name was looked at: what is typed meanwhile doesn't count.
     const std::string name = window.Get("layout/inputbox").Get<engine::InputField>().GetText();
     const Fault fault = FaultOf(name);
@@ -119,10 +118,10 @@ engine::Task<> Dialog_nickname::Press_submit() {
     }
     SetIsSaving(true);
     const auto taken = co_await firebase_store_nickname::CheckNicknameExists(name);
-    if (!opened) co_return;  // closed in the meantime: the player thought better of it
+    if (!opening) co_return;  // closed in the meantime: the player thought better of it
     if (taken.result == ServerResult::AlreadyExists) {
         SetIsSaving(false);
-        Toast::Show(json::strUI(4008), "negative");
+        Toast::Show(json::strUI(text::nicknameTaken), "negative");
         co_return;
     }
     co_await Commit(name);
@@ -142,7 +141,7 @@ engine::Task<> Dialog_nickname::Commit(std::string new_nickname) {
         co_await userData::Upload_process_force();
     } else {
         // Nothing was changed, so nothing is counted.
-        Toast::Show(json::strUI(7015), "negative");
+        Toast::Show(json::strUI(text::tryAgainLater), "negative");
     }
     if (window.IsOpen()) {
         SetIsSaving(false);

@@ -16,15 +16,15 @@ void Inputbox::Init(const std::string& kind) {
     input.SetLimit(15);
     input.SetText("");
     auto& hint = GetNode().Get<engine::Text>("Placeholder");
-    if (type == "nickname") hint.SetText(json::strUI(7014));
-    if (type == "referralcode") hint.SetText(json::strUI(7013));
+    if (type == "nickname") hint.SetText(json::strUI(text::enterNickname));
+    if (type == "referralcode") hint.SetText(json::strUI(text::referralCode));
 }
 
 void Inputbox::ValueChanged_complete(const std::string& text) {
     if (type != "nickname") return;
     if (!text.empty() && text != firebase::nickname) return;
     GetNode().Get<engine::InputField>().SetText(firebase::nickname);
-    Toast::Show(json::strUI(text.empty() ? 6019 : 4308), "negative");
+    Toast::Show(json::strUI(text.empty() ? text::typeSomethingFirst : text::nicknameIsYours), "negative");
 }
 
 }  // namespace orvanthal

@@ -49,49 +49,50 @@ void applySleep() { engine::Display::SetSleepAllowed(!userData::isNeverSleep());
 // A switch of the window: its button below the list, its words, and what it turns on and off.
 struct Switch {
     const char* button;
-    int titleId;
-    int descId;
+    std::optional<TextId> titleId;
+    std::optional<TextId> descId;
     bool (*isOn)();
     void (*Toggle)();
 };
-constexpr int none = -1;  // a picture says what the switch is for
+constexpr auto none = std::nullopt;  // a picture says what the switch is for
 
 constexpr Switch switches[] = {
     {"system/sound/btn_bgm", none, none, userData::isBgm, Setting_sound::Toggle_bgm},
     {"system/sound/btn_sfx", none, none, userData::isSfx, Setting_sound::Toggle_sfx},
-    {"system/ui/btn_sleep", 4603, 4600, userData::isNeverSleep,
+    {"system/ui/btn_sleep", text::stayAwake, text::stayAwakeDesc, userData::isNeverSleep,
      [] {
          userData::Set_isNeverSleep(!userData::isNeverSleep());
          applySleep();
      }},
-    {"system/ui/btn_adStamp", 276, 275, userData::isShow_adStamp,
+    {"system/ui/btn_adStamp", text::stampCardSwitch, text::stampCardSwitchDesc, userData::isShow_adStamp,
      [] { userData::Set_isShow_adStamp(!userData::isShow_adStamp()); }},
-    {"system/ingame_btns/btn_focus", 7023, 7025, userData::isHomeBtn,
+    {"system/ingame_btns/btn_focus", text::lifeTowerButton, text::lifeTowerButtonDesc, userData::isHomeBtn,
      [] {
          userData::Set_isHomeBtn(!userData::isHomeBtn());
          showInBattle("bottom/btn_focus_base", userData::isHomeBtn());
      }},
-    {"system/ingame_btns/btn_grid", 7024, 7026, userData::isGridBtn,
+    {"system/ingame_btns/btn_grid", text::gridButton, text::gridButtonDesc, userData::isGridBtn,
      [] {
          userData::Set_isGridBtn(!userData::isGridBtn());
          showInBattle("bottom/btn_grid", userData::isGridBtn());
      }},
-    {"system/ingame_btns/btn_minimap", 7056, 7057, userData::isMinimap,
+    {"system/ingame_btns/btn_minimap", text::minimap, text::minimapDesc, userData::isMinimap,
      [] {
          userData::Set_isMinimap(!userData::isMinimap());
          showInBattle("top/leftTop/minimap", userData::isMinimap());
      }},
-    {"system/ingame_btns/btn_progressBar", 7070, 7071, userData::is_progressBar,
-     [] { userData::Set_is_progressBar(!userData::is_progressBar()); }},
-    {"system/ingame_btns/btn_progressUpgrade", 3929, 3930, userData::is_progressUpgrade,
+    {"system/ingame_btns/btn_progressBar", text::coolDownBars, text::coolDownBarsDesc,
+     userData::is_progressBar, [] { userData::Set_is_progressBar(!userData::is_progressBar()); }},
+    {"system/ingame_btns/btn_progressUpgrade", text::upgradeBars, text::upgradeBarsDesc,
+     userData::is_progressUpgrade,
      [] {
          userData::Set_is_progressUpgrade(!userData::is_progressUpgrade());
          Units::SetUI_progressUpgradesAll();
      }},
-    {"system/ingame_btns/btn_damageNum", 7072, 7073, userData::is_damageNum,
+    {"system/ingame_btns/btn_damageNum", text::damageNumbers, text::damageNumbersDesc, userData::is_damageNum,
      [] { userData::Set_is_damageNum(!userData::is_damageNum()); }},
-    {"system/ingame_btns/btn_cameraShake", 884, 885, userData::is_camera_shake,
-     [] { userData::Set_is_camera_shake(!userData::is_camera_shake()); }},
+    {"system/ingame_btns/btn_cameraShake", text::cameraShake, text::cameraShakeDesc,
+     userData::is_camera_shake, [] { userData::Set_is_camera_shake(!userData::is_camera_shake()); }},
 };
 
 // What leads to windows that the game doesn't have yet: accounts can't be linked or deleted, and nobody takes
@@ -179,25 +180,25 @@ void Setting::SetUI() {
 }
 
 void Setting::SetUI_texts() {
-    const std::pair<const char*, int> texts[] = {
-        {"top/t_title", 10},
-        {"scrollview/version/t_title", 3000},
-        {"scrollview/service/t_nickname", 4515},
-        {"btns/btn_quit/t", states::isIngamePlay ? 396 : 4},
-        {"scrollview/viewport/content/account/tap/t", 478},
-        {"scrollview/viewport/content/faq/tap/t", 68},
-        {"scrollview/viewport/content/faq/desc_faq/t", 4516},
-        {"scrollview/viewport/content/faq/btn_support/t_title", 286},
+    const std::pair<const char*, TextId> texts[] = {
+        {"top/t_title", text::settings},
+        {"scrollview/version/t_title", text::gameName},
+        {"scrollview/service/t_nickname", text::userId},
+        {"btns/btn_quit/t", states::isIngamePlay ? text::giveUp : text::quit},
+        {"scrollview/viewport/content/account/tap/t", text::account},
+        {"scrollview/viewport/content/faq/tap/t", text::help},
+        {"scrollview/viewport/content/faq/desc_faq/t", text::supportDesc},
+        {"scrollview/viewport/content/faq/btn_support/t_title", text::support},
     };
     engine::Node& layout = tr().Get("layout");
     for (const auto& [path, id] : texts) layout.Get<engine::Text>(path).SetText(json::strUI(id));
     layout.Get<engine::Text>("scrollview/version/num/t_version").SetText(v::strAppVersion());
     layout.Get<engine::Text>("scrollview/service/t_value").SetText(firebase::uid());
     for (const Switch& each : switches) {
-        if (each.titleId == none) continue;
+        if (!each.titleId) continue;
         engine::Node& button = trContent().Get(each.button);
-        button.Get<engine::Text>("t_title").SetText(json::strUI(each.titleId));
-        button.Get<engine::Text>("t_desc").SetText(json::strUI(each.descId));
+        button.Get<engine::Text>("t_title").SetText(json::strUI(*each.titleId));
+        button.Get<engine::Text>("t_desc").SetText(json::strUI(*each.descId));
     }
 }
 
@@ -209,7 +210,7 @@ void Setting::SetSwitch(engine::Node& button, bool isOn) {
 void Setting::SetUI_btnCoupon() {
     engine::Node& button = trContent().Get("btn_coupon");
     button.SetActive(configs::version_current() <= configs::VERSION_COUPON && !states::isIngamePlay);
-    button.Get<engine::Text>("t_title").SetText(json::strUI(67));
+    button.Get<engine::Text>("t_title").SetText(json::strUI(text::couponCode));
 }
 
 // --- The copy of the save in the cloud
@@ -219,8 +220,8 @@ void Setting::SetUI_data() {
     const bool hasAccount = status == SignInStatus::SignedInGoogle || status == SignInStatus::SignedInApple;
     engine::Node& data = trContent().Get("data");
     data.SetActive(hasAccount && !states::isIngamePlay);
-    data.Get<engine::Text>("tap/t").SetText(json::strUI(15));
-    data.Get<engine::Text>("desc/t").SetText(json::strUI(117));
+    data.Get<engine::Text>("tap/t").SetText(json::strUI(text::saveData));
+    data.Get<engine::Text>("desc/t").SetText(json::strUI(text::uploadDesc));
     const int cooltime = config_cooltime::btnUploadData;
     if (TimeManager_stamp::isFinish(uploadStamp, cooltime)) {
         SetUI_data_finishedCool();
@@ -235,18 +236,18 @@ void Setting::SetUI_data() {
 void Setting::SetUI_data_finishedCool() {
     stopCountdown();
     uploadButton().Get("dis").SetActive(false);
-    uploadButton().Get<engine::Text>("t_title").SetText(json::strUI(119));
+    uploadButton().Get<engine::Text>("t_title").SetText(json::strUI(text::upload));
 }
 
 engine::Task<> Setting::Press_upload() {
     const SignInStatus status = states::signInStatus();
     if (status == SignInStatus::SignedInGuest || status == SignInStatus::Unsigned) {
-        Toast::Show(json::strUI(869), "negative");
+        Toast::Show(json::strUI(text::signInFirst), "negative");
         co_return;
     }
     if (states::gameDataStatus() != GameDataStatus::Loaded ||
         !TimeManager_stamp::isFinish(uploadStamp, config_cooltime::btnUploadData)) {
-        Toast::Show(json::strUI(7015), "negative");
+        Toast::Show(json::strUI(text::tryAgainLater), "negative");
         co_return;
     }
     Waiting::Show();
@@ -254,7 +255,8 @@ engine::Task<> Setting::Press_upload() {
     const bool isUploaded = co_await userData_transfer::Uploads();
     stopCountdown();
     SetUI_data();
-    Toast::Show(json::strUI(isUploaded ? 170 : 7015), isUploaded ? "positive" : "negative");
+    Toast::Show(json::strUI(isUploaded ? text::storedInCloud : text::tryAgainLater),
+                isUploaded ? "positive" : "negative");
     Waiting::Hide();
 }
 

@@ -41,34 +41,34 @@ void Setting_account::RefreshUI() {
 void Setting_account::SetUI_guest() {
     trAccount().Get("login/unsigned").SetActive(true);
     trAccount().Get("login/desc/bg/icon").SetActive(false);
-    setText("login/signed/btn_signOut/t", json::strUI(486));
+    setText("login/signed/btn_signOut/t", json::strUI(text::deleteGuestAccount));
     setText("login/unsigned/btn_signIn/t",
-            json::strUI(313) + ", " + json::strUI(314) + " " + json::strUI(4519));
-    setText("login/desc/bg/t", Filled(json::strUI(5042), {{"{type}", json::strUI(194)}}));
-    setText("desc_account/t", json::strUI(8000));
+            json::strUI(text::apple) + ", " + json::strUI(text::google) + " " + json::strUI(text::signIn));
+    setText("login/desc/bg/t", Filled(json::strUI(text::signedInAs), {{"{type}", json::strUI(text::guest)}}));
+    setText("desc_account/t", json::strUI(text::playingAsGuest));
 }
 
 void Setting_account::SetUI_linked() {
     const auto& providers = engine::Auth::CurrentUser()->providers;
     const bool isGoogle = !providers.empty() && providers.back().id.find("google") != std::string::npos;
-    const std::string& provider = json::strUI(isGoogle ? 314 : 313);
+    const std::string& provider = json::strUI(isGoogle ? text::google : text::apple);
     const std::string name = userData::displayName_firebase();
     trAccount().Get("login/unsigned").SetActive(false);
     trAccount().Get("login/desc/bg/icon").SetActive(true);
     trAccount()
         .Get<engine::Image>("login/desc/bg/icon")
         .SetPicture(isGoogle ? "ui/icon_google" : "ui/icon_apple");
-    setText("login/signed/btn_signOut/t", json::strUI(4300));
+    setText("login/signed/btn_signOut/t", json::strUI(text::deleteLinkedAccount));
     setText("login/desc/bg/t",
-            name.empty() ? Filled(json::strUI(192), {{"{account_type}", provider}}) : name);
-    setText("desc_account/t", json::strUI(8005));
+            name.empty() ? Filled(json::strUI(text::signedInWith), {{"{account_type}", provider}}) : name);
+    setText("desc_account/t", json::strUI(text::progressKeptInAccount));
 }
 
 void Setting_account::SetUI_agreement() {
-    setText("desc_privacy/t_title", json::strUI(8001));
-    setText("btns_agree/btn_privacy/t", json::strUI(0));
-    setText("btns_agree/btn_terms/t", json::strUI(940));
-    setText("agreement/t", json::strUI(423) + ": " + tool::MakeLocalizedDate(userData::date_join()));
+    setText("desc_privacy/t_title", json::strUI(text::termsAndPrivacy));
+    setText("btns_agree/btn_privacy/t", json::strUI(text::privacyPolicy));
+    setText("btns_agree/btn_terms/t", json::strUI(text::termsOfService));
+    setText("agreement/t", json::strUI(text::joined) + ": " + tool::MakeLocalizedDate(userData::date_join()));
 }
 
 }  // namespace orvanthal

@@ -13,7 +13,7 @@ void Setting_contact::Pre() {
 }
 
 void Setting_contact::SetUI() {
-    Setting::trContent().Get<engine::Text>("faq/btn_discord/t_title").SetText(json::strUI(124));
+    Setting::trContent().Get<engine::Text>("faq/btn_discord/t_title").SetText(json::strUI(text::notices));
 }
 
 }  // namespace orvanthal

@@ -24,14 +24,14 @@ void Setting_language::Pre() {
     for (const std::string_view code : configs::SUPPORT_LANGUAGES) {
         engine::Node& button = buttonOf(code);
         button.Get<engine::Button>().OnPress([code = std::string(code)] { Press_language(code); });
-        button.Get<engine::Text>("t").SetText(json::strUI_fixedLanguage(822, code));
+        button.Get<engine::Text>("t").SetText(json::strUI_fixedLanguage(text::languageName, code));
     }
 }
 
 // There is no other language in the middle of a battle.
 void Setting_language::SetUI() {
     trLanguage().SetActive(!states::isIngamePlay);
-    trLanguage().Get<engine::Text>("tap/t").SetText(json::strUI(13));
+    trLanguage().Get<engine::Text>("tap/t").SetText(json::strUI(text::language));
     Set_languageSelectors();
 }
 
@@ -43,9 +43,9 @@ void Setting_language::Set_languageSelectors() {
 
 void Setting_language::Press_language(const std::string& code) {
     toLanguage = code;
-    const std::string& change = json::strUI(4036);
-    Dialog_notice::Show(change, json::strUI(4035), ChangeLanguage, nullptr, true, change, true, "left",
-                        "submit_changeLanguage");
+    const std::string& change = json::strUI(text::changeLanguage);
+    Dialog_notice::Show(change, json::strUI(text::gameMustRestart), ChangeLanguage, nullptr, true, change,
+                        true, "left", "submit_changeLanguage");
 }
 
 void Setting_language::ChangeLanguage() {

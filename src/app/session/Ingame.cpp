@@ -139,7 +139,8 @@ void Ingame::OnPaused(bool isPause) {
 engine::Task<> Ingame::OnFocus(bool hasFocus) {
     if (!firebase::isInitialized || !states::isPlay || !hasFocus) co_return;
     if (!firebase::isSigned()) {
-        Dialog_notice::Show_back_single(json::strUI(30), json::strUI(4035) + "\n[FF4]", states::Quit);
+        Dialog_notice::Show_back_single(json::strUI(text::signedOut),
+                                        json::strUI(text::gameMustRestart) + "\n[FF4]", states::Quit);
     } else {
         const OneAtATime check{isCheckingSessionValid};
         if (!check) co_return;

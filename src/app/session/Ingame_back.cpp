@@ -134,8 +134,9 @@ void Ingame::Press_back() {
 }
 
 void Ingame::AskToQuit() {
-    const std::string& quit = json::strUI(4);
-    Dialog_notice::Show(quit, json::strUI(5), states::Quit, nullptr, true, quit, true, "left", "DIALOG_QUIT");
+    const std::string& quit = json::strUI(text::quit);
+    Dialog_notice::Show(quit, json::strUI(text::quitQuestion), states::Quit, nullptr, true, quit, true,
+                        "left", "DIALOG_QUIT");
 }
 
 }  // namespace orvanthal

@@ -83,8 +83,8 @@ void Title::Init() {
 }
 
 void Title::SetUI() {
-    tool::SetLabel(*t_ver, json::strUI(3000) + ". " + v::strAppVersion());
-    tool::SetLabel(*t_noty, json::strUI(110));
+    tool::SetLabel(*t_ver, json::strUI(text::gameName) + ". " + v::strAppVersion());
+    tool::SetLabel(*t_noty, json::strUI(text::playWithSound));
     tr->Get<engine::Image>("layout/img_title").SetPicture(LogoFor(userData::language()));
 }
 

@@ -27,7 +27,8 @@ engine::Task<bool> states::Check_session() {
     if (isOurs) co_return true;
     tool::tshow("Stale session detected. Quitting application.");
     firebase::SignOut();
-    Dialog_notice::Show_back_single(json::strUI(8004), json::strUI(8003), Quit);
+    Dialog_notice::Show_back_single(json::strUI(text::playingElsewhere),
+                                    json::strUI(text::playingElsewhereDesc), Quit);
     co_return false;
 }
 

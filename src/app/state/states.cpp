@@ -25,7 +25,10 @@ std::string nameOf(const Names& names, Status status) {
 }
 
 // What the player sees in place of a code when the way of signing in is one that the game doesn't know.
-std::string unknownSignIn() { return Filled(json::strUI(5039), {{"##", "FL01"}}) + "\n" + json::strUI(869); }
+std::string unknownSignIn() {
+    return Filled(json::strUI(text::accountCannotBeUsed), {{"##", "FL01"}}) + "\n" +
+           json::strUI(text::signInFirst);
+}
 
 }  // namespace
 

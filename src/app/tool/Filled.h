@@ -8,7 +8,7 @@
 namespace orvanthal {
 
 // A text with its placeholders filled in, wherever they stand:
-// Filled(json::strUI(9024), {{"{h}", tool::StrN(hours)}, {"{m}", tool::StrN(minutes)}})
+// Filled(json::strUI(text::hoursAndMinutes), {{"{h}", tool::StrN(hours)}, {"{m}", tool::StrN(minutes)}})
 std::string Filled(std::string text,
                    std::initializer_list<std::pair<std::string_view, std::string_view>> values);
 

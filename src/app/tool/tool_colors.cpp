@@ -12,16 +12,16 @@ namespace {
 
 struct Grade {
     std::string_view key;
-    int nameId;
+    TextId nameId;
     engine::Color color;
 };
-constexpr std::array<Grade, 7> grades{{{"common", 7050, v::color_grade_common},
-                                       {"rare", 295, v::color_grade_rare},
-                                       {"unique", 7051, v::color_grade_unique},
-                                       {"epic", 7054, v::color_grade_epic},
-                                       {"legend", 7053, v::color_grade_legend},
-                                       {"mythic", 7052, v::color_grade_mythic},
-                                       {"supreme", 59, v::color_grade_supreme}}};
+constexpr std::array<Grade, 7> grades{{{"common", text::gradeCommon, v::color_grade_common},
+                                       {"rare", text::gradeRare, v::color_grade_rare},
+                                       {"unique", text::gradeUnique, v::color_grade_unique},
+                                       {"epic", text::gradeEpic, v::color_grade_epic},
+                                       {"legend", text::gradeLegend, v::color_grade_legend},
+                                       {"mythic", text::gradeMythic, v::color_grade_mythic},
+                                       {"supreme", text::gradeSupreme, v::color_grade_supreme}}};
 
 const Grade* findGrade(int id) {
     return id >= 0 && id < static_cast<int>(grades.size()) ? &grades[static_cast<size_t>(id)] : nullptr;
@@ -120,11 +120,12 @@ std::string tool::SetColor_byGrade(int grade_id, std::string_view str) {
 }
 
 std::string tool::getDisplayString_upgrade_key(std::string_view key) {
-    static const engine::OrderedMap<int> nameIds{{"atk", 23},           {"hp", 21},
-                                                 {"cool_atk", 203},     {"critical_rate", 204},
-                                                 {"range", 212},        {"produce_life", 7011},
-                                                 {"produce_gem", 7075}, {"enemy_slow_amount", 7086}};
-    if (const int* id = nameIds.Find(key)) return json::strUI(*id);
+    static const engine::OrderedMap<TextId> nameIds{
+        {"atk", text::attackShort},       {"hp", text::hitPointsShort},
+        {"cool_atk", text::attackSpeed},  {"critical_rate", text::criticalChance},
+        {"range", text::range},           {"produce_life", text::lifeOutput},
+        {"produce_gem", text::gemOutput}, {"enemy_slow_amount", text::slow}};
+    if (const TextId* id = nameIds.Find(key)) return json::strUI(*id);
     std::string name(key);
     std::transform(name.begin(), name.end(), name.begin(), [](char letter) {
         return letter >= 'a' && letter <= 'z' ? static_cast<char>(letter - 32) : letter;

@@ -131,14 +131,16 @@ std::string tool::TimeString(int timeNum, std::string_view type) {
     const int minute = isMinutes ? 1 : 60;  // in units of the number
     const int hour = 60 * minute;
     const int day = 24 * hour;
-    const auto text = [](int id, const char* larger, int count, const char* smaller, int rest) {
+    const auto both = [](TextId id, const char* larger, int count, const char* smaller, int rest) {
         return Filled(json::strUI(id), {{larger, StrN(count)}, {smaller, StrN(rest)}});
     };
-    if (timeNum >= day) return text(105, "{d}", timeNum / day, "{h}", timeNum % day / hour);
-    if (timeNum >= hour) return text(9024, "{h}", timeNum / hour, "{m}", timeNum % hour / minute);
-    if (isMinutes) return Filled(json::strUI(106), {{"{m}", StrN(timeNum)}});
-    if (timeNum >= minute) return text(9025, "{m}", timeNum / minute, "{s}", timeNum % minute);
-    return Filled(json::strUI(107), {{"{s}", StrN(timeNum)}});
+    if (timeNum >= day) return both(text::daysAndHours, "{d}", timeNum / day, "{h}", timeNum % day / hour);
+    if (timeNum >= hour)
+        return both(text::hoursAndMinutes, "{h}", timeNum / hour, "{m}", timeNum % hour / minute);
+    if (isMinutes) return Filled(json::strUI(text::minutes), {{"{m}", StrN(timeNum)}});
+    if (timeNum >= minute)
+        return both(text::minutesAndSeconds, "{m}", timeNum / minute, "{s}", timeNum % minute);
+    return Filled(json::strUI(text::seconds), {{"{s}", StrN(timeNum)}});
 }
 
 int tool::LeftSec(DateTime startPoint, float coolSec) {

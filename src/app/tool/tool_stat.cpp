@@ -1,5 +1,7 @@
 #include "app/tool/tool_stat.h"
 
+#include <optional>
+
 #include "app/tool/Filled.h"
 #include "data/json.h"
 #include "platform/base/OrderedMap.h"
@@ -7,45 +9,45 @@
 namespace orvanthal {
 namespace {
 
-// Numbers of UI texts; 0: there is none.
 struct Names {
-    int name;
-    int desc;
+    TextId name;
+    std::optional<TextId> desc;
     bool isNameInDesc = false;  // the name is a sentence with an amount, which is left out
 };
 
-const engine::OrderedMap<Names> names{{"hp", {217, 1301}},
-                                      {"atk", {221, 1300}},
-                                      {"range", {212, 1304}},
-                                      {"move_speed", {218, 497}},
-                                      {"critical_rate", {204, 1305}},
-                                      {"enemy_slow_amount", {1302, 1302, true}},
-                                      {"stun", {849, 1311}},
-                                      {"ice", {6009, 0}},
-                                      {"produce_life", {7011, 1306}},
-                                      {"bounce_chance", {848, 1312}},
-                                      {"atk_double_chance", {847, 1313}},
-                                      {"cool_atk", {203, 1303}},
-                                      {"cool_produce", {7074, 1309}},
-                                      {"cool_spawn", {1320, 0, true}},
-                                      {"enemy_hp_reduce", {1205, 1314}},
-                                      {"enemy_count", {1321, 0, true}},
-                                      {"splash_radius", {220, 522}},
-                                      {"hit_radius", {219, 219, true}},
-                                      {"bullet_count", {845, 1307}},
-                                      {"bullet_speed", {846, 498}},
-                                      {"common", {7050, 0}},
-                                      {"rare", {295, 0}},
-                                      {"unique", {7051, 0}},
-                                      {"epic", {7054, 0}},
-                                      {"legend", {7053, 0}},
-                                      {"mythic", {7052, 0}},
-                                      {"supreme", {59, 0}},
-                                      {"fire", {9026, 0}},
-                                      {"air", {9028, 0}},
-                                      {"nature", {9029, 0}},
-                                      {"light", {9030, 0}},
-                                      {"spirit", {9031, 0}}};
+const engine::OrderedMap<Names> names{
+    {"hp", {text::hitPoints, text::hitPointsDesc}},
+    {"atk", {text::attack, text::attackDesc}},
+    {"range", {text::range, text::rangeDesc}},
+    {"move_speed", {text::speed, text::speedDesc}},
+    {"critical_rate", {text::criticalChance, text::criticalChanceDesc}},
+    {"enemy_slow_amount", {text::slowsEnemies, text::slowsEnemies, true}},
+    {"stun", {text::stun, text::stunDesc}},
+    {"ice", {text::freeze, {}}},
+    {"produce_life", {text::lifeOutput, text::lifeOutputDesc}},
+    {"bounce_chance", {text::bounceChance, text::bounceChanceDesc}},
+    {"atk_double_chance", {text::doubleStrike, text::doubleStrikeDesc}},
+    {"cool_atk", {text::attackSpeed, text::attackSpeedDesc}},
+    {"cool_produce", {text::productionSpeed, text::productionSpeedDesc}},
+    {"cool_spawn", {text::releaseSpeedBonus, {}, true}},
+    {"enemy_hp_reduce", {text::enemyHitPointsCut, text::enemyHitPointsCutDesc}},
+    {"enemy_count", {text::creaturesReleasedBonus, {}, true}},
+    {"splash_radius", {text::splashRadius, text::splashRadiusDesc}},
+    {"hit_radius", {text::hitAreaBonus, text::hitAreaBonus, true}},
+    {"bullet_count", {text::shots, text::shotsDesc}},
+    {"bullet_speed", {text::shotSpeed, text::shotSpeedDesc}},
+    {"common", {text::gradeCommon, {}}},
+    {"rare", {text::gradeRare, {}}},
+    {"unique", {text::gradeUnique, {}}},
+    {"epic", {text::gradeEpic, {}}},
+    {"legend", {text::gradeLegend, {}}},
+    {"mythic", {text::gradeMythic, {}}},
+    {"supreme", {text::gradeSupreme, {}}},
+    {"fire", {text::elementFire, {}}},
+    {"air", {text::elementAir, {}}},
+    {"nature", {text::elementNature, {}}},
+    {"light", {text::elementLight, {}}},
+    {"spirit", {text::elementSpirit, {}}}};
 
 std::string withoutAmount(const std::string& text) {
     for (const char* amount : {" ##%", "## %", "##%"}) {
@@ -87,7 +89,7 @@ std::string tool_stat::name_byKey(std::string_view stat_key) {
 
 std::string tool_stat::desc_byKey(std::string_view stat_key) {
     const Names* known = names.Find(stat_key);
-    return known && known->desc ? json::strUI(known->desc) : "";
+    return known && known->desc ? json::strUI(*known->desc) : "";
 }
 
 }  // namespace orvanthal

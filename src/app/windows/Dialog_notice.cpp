@@ -38,7 +38,7 @@ void setAlignment(std::string_view alignment) {
 void Dialog_notice::Show(const std::string& strTitle, const std::string& strDesc, Action Press_ok,
                          Action Press_cancel, bool isCancel, const std::string& strOk, bool isWillHide,
                          const std::string& alignment, const std::string& code) {
-    if (strDesc == json::strUI(198)) engine::Log::Error("ERROR ");
+    if (strDesc == json::strUI(text::checkConnection)) engine::Log::Error("ERROR ");
     if (IsFatalOpen()) return;
     if (states::isIngamePlay) Ingame::Set_pause();
     TakeOver(code);
@@ -71,7 +71,7 @@ void Dialog_notice::Show_back_single(const std::string& strTitle, const std::str
     okButton().OnPress(Press_ok);
     okButton().GetNode().SetActive(true);
     tool::SetLabel(ob->Get<engine::Text>("layout/btns/btn_ok/t"),
-                   str_btnOk.empty() ? json::strUI(41) : str_btnOk);
+                   str_btnOk.empty() ? json::strUI(text::ok) : str_btnOk);
     cancelButton().OnPress(Press_cancel);
     cancelButton().GetNode().SetActive(false);
     ob->Get("layout/desc").SetActive(false);

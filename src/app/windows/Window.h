@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "data/texts/text.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -14,20 +15,28 @@ namespace orvanthal {
 //
 //     static inline Window window{"dialog_sweep", "DIALOG_SWEEP"};
 //
-//     if (!window.Open()) return;  // already on screen
+//     if (!window.Open(Hide)) return;  // already on screen; the cross and the shade call Hide
+//     window.Label("layout/top/t_title", text::sweep);
 //     window.Button("layout/btns/btn_one").OnPress(Press_one);
 //
-// Paths begin below the window. After a wait, ask IsOpen() before you touch it.
+// Paths begin below the window. Take Opening() before a wait, and ask it afterwards.
 class Window {
 public:
+    // What a battle does behind the window.
+    enum class InBattle { GoesOn, Slows, Pauses };
+
     // The code stands in states::openedWindows while the window is open: the back key finds it there. With an
     // empty code the key doesn't reach the window.
-    constexpr Window(std::string_view templateName, std::string_view windowCode)
-        : template_(templateName), code(windowCode) {}
+    constexpr Window(std::string_view templateName, std::string_view windowCode,
+                     InBattle whileOpen = InBattle::GoesOn)
+        : template_(templateName), code(windowCode), inBattle(whileOpen) {}
 
-    // False, and nothing happens, when it is open already.
-    bool Open();
+    // False, and nothing happens, when it is open already. The shade "btn_close" and the cross
+    // "layout/btns/btn_close" call `close`, as far as the template has them.
+    bool Open(void (*close)() = nullptr);
     bool IsOpen() const { return static_cast<bool>(node); }
+    // True for as long as the window stays open this time: one that was closed and opened anew is another.
+    engine::Ref<engine::Node> Opening() const { return node; }
     // Nothing happens when it isn't open. A button of the window may call it.
     void Close();
 
@@ -40,9 +49,14 @@ public:
     // A part that may be missing: nullptr then.
     engine::Node* Find(std::string_view path) const { return node->Find(path); }
 
+    // Writes a text in the player's language.
+    void Label(std::string_view path, TextId id) const;
+
 private:
     std::string_view template_;
     std::string_view code;
+    InBattle inBattle;
+    bool holdsBattle = false;  // it changed the speed, and gives it back even if the battle ends meanwhile
     engine::Ref<engine::Node> node;
 };
 

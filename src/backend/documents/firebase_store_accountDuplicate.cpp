@@ -46,7 +46,8 @@ void firebase_store_accountDuplicate::OnChanged(const engine::Document& session)
     if (!isOtherDevice(session)) return;
     engine::Log::Warning("Duplicate login detected. You have been logged in from another device.");
     firebase::SignOut();
-    Dialog_notice::Show_back_single(json::strUI(8004), json::strUI(8003), states::Quit);
+    Dialog_notice::Show_back_single(json::strUI(text::playingElsewhere),
+                                    json::strUI(text::playingElsewhereDesc), states::Quit);
     states::Set_gameDataStatus(GameDataStatus::NotLoaded);
     states::Set_signInStatus(SignInStatus::Unsigned);
 }

@@ -9,10 +9,10 @@ namespace orvanthal {
 
 void dialog_agreement::Show() {
     if (!window.Open()) return;
-    window.Text("layout/t_desc").SetText(json::strUI(9091));
-    window.Text("layout/btns/btn_start/t").SetText(json::strUI(9090));
-    window.Text("layout/btns_view/btn_terms/t").SetText(json::strUI(940));
-    window.Text("layout/btns_view/btn_privacy/t").SetText(json::strUI(9092));
+    window.Label("layout/t_desc", text::welcome);
+    window.Label("layout/btns/btn_start/t", text::start);
+    window.Label("layout/btns_view/btn_terms/t", text::termsOfService);
+    window.Label("layout/btns_view/btn_privacy/t", text::privacy);
     window.Button("layout/btns_view/btn_terms").OnPress(Press_terms);
     window.Button("layout/btns_view/btn_privacy").OnPress(Press_privacy);
     window.Button("layout/btns/btn_start").OnPress(Press_start);

@@ -59,8 +59,8 @@ engine::Task<> firebase_auth::Withdrawal_guest() {
     userData_transfer::Clear_localDataAll();
     co_await engine::WaitRealSeconds(2);
     Dialog_withdrawal::Hide();
-    Dialog_notice::Show(json::strUI(5036), json::strUI(8010), states::Quit, {}, false, json::strUI(4), true,
-                        "left", "withdrawal_complete");
+    Dialog_notice::Show(json::strUI(text::deleteAccount), json::strUI(text::accountIsGone), states::Quit, {},
+                        false, json::strUI(text::quit), true, "left", "withdrawal_complete");
     Waiting::Hide();
 }
 

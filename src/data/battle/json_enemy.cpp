@@ -7,8 +7,6 @@
 namespace orvanthal {
 namespace {
 
-const std::string nothing;
-
 bool has(int id, bool EnemyRow::*ability) {
     const EnemyRow* row = json_enemy::data.Find(id);
     return row && row->*ability;

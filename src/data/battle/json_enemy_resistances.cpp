@@ -123,10 +123,10 @@ std::string json_enemy::Get_desc_immunities(int id) {
 }
 
 std::string json_enemy::Get_immunitySkillName(std::string_view skill_name) {
-    if (skill_name == "ice") return json::strUI(6009);
-    if (skill_name == "knockback") return json::strUI(944);
-    if (skill_name == "portal") return json::strUI(428);
-    if (skill_name == "stun") return json::strUI(849);
+    if (skill_name == "ice") return json::strUI(text::freeze);
+    if (skill_name == "knockback") return json::strUI(text::knockback);
+    if (skill_name == "portal") return json::strUI(text::portal);
+    if (skill_name == "stun") return json::strUI(text::stun);
     return std::string(skill_name);
 }
 

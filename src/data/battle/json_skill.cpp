@@ -7,8 +7,6 @@
 namespace orvanthal {
 namespace {
 
-const std::string nothing;
-
 std::optional<std::vector<std::string>> readKeys(const Cells& cells, std::string_view column) {
     if (!cells.HasColumn(column)) return {};
     return cells.List(column);
@@ -18,7 +16,7 @@ SkillValue readValue(const Cells& cells, std::string_view column) {
     return {cells.Text(column), cells.Amount(column)};
 }
 
-const std::string& text(int id, std::string SkillRow::*field) {
+const std::string& textOf(int id, std::string SkillRow::*field) {
     const SkillRow* row = json_skill::data.Find(id);
     return row ? row->*field : nothing;
 }
@@ -76,13 +74,13 @@ int json_skill::Get_id(std::string_view skill_key) {
 
 bool json_skill::Is_validSkillKey(std::string_view skill_key) { return id_bySkillKey.Contains(skill_key); }
 
-const std::string& json_skill::Get_skillKey(int id) { return text(id, &SkillRow::skill_key); }
-const std::string& json_skill::Get_skillType(int id) { return text(id, &SkillRow::skill_type); }
+const std::string& json_skill::Get_skillKey(int id) { return textOf(id, &SkillRow::skill_key); }
+const std::string& json_skill::Get_skillType(int id) { return textOf(id, &SkillRow::skill_type); }
 const std::string& json_skill::Get_skillType(std::string_view key) { return Get_skillType(Get_id(key)); }
-const std::string& json_skill::Get_skillGroup(int id) { return text(id, &SkillRow::skill_group); }
+const std::string& json_skill::Get_skillGroup(int id) { return textOf(id, &SkillRow::skill_group); }
 const std::string& json_skill::Get_skillGroup(std::string_view key) { return Get_skillGroup(Get_id(key)); }
-const std::string& json_skill::Get_targetStatKey(int id) { return text(id, &SkillRow::target_stat_key); }
-const std::string& json_skill::Get_toEnemyKey(int id) { return text(id, &SkillRow::to_enemy); }
+const std::string& json_skill::Get_targetStatKey(int id) { return textOf(id, &SkillRow::target_stat_key); }
+const std::string& json_skill::Get_toEnemyKey(int id) { return textOf(id, &SkillRow::to_enemy); }
 const std::string& json_skill::Get_toEnemyKey(std::string_view key) { return Get_toEnemyKey(Get_id(key)); }
 
 bool json_skill::Is_targetIncludeBoss(std::string_view skill_key) {
@@ -127,7 +125,8 @@ const std::string& json_skill::GetRaw_condition(std::string_view skill_key) {
 
 const std::string& json_skill::Get_desc(int id) {
     const SkillRow* row = data.Find(id);
-    return json::strUI(row ? row->desc_id : 0);
+    const int desc_id = row ? row->desc_id : 0;
+    return json::strUI(desc_id);
 }
 const std::string& json_skill::Get_desc(std::string_view skill_key) { return Get_desc(Get_id(skill_key)); }
 

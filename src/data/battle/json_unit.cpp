@@ -180,7 +180,6 @@ const std::string& json_unit::name(std::string_view tower_key) { return name(Get
 const std::string& json_unit::desc(int id) { return json::strUI(data.At(id).desc_id); }
 
 const std::string& json_unit::tower_key(int id) {
-    static const std::string nothing;
     const UnitRow* row = data.Find(id);
     return row ? row->tower_key : nothing;
 }

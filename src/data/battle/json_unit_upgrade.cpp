@@ -5,11 +5,6 @@
 #include "data/reading/Cells.h"
 
 namespace orvanthal {
-namespace {
-
-const std::string nothing;
-
-}  // namespace
 
 void json_unit_upgrade::Load(const Sheet& sheet) {
     for (const Cells& cells : sheet.RowsWith({"id", "use"})) Set_data(cells.Whole("id", 0), cells);

@@ -30,7 +30,6 @@ const UnitUpgradeSlot* findSlot(int id, int slot) {
 }  // namespace
 
 const std::string& json_unit::getUpgradeKeyIngame(int id, int slot) {
-    static const std::string nothing;
     const UnitUpgradeSlot* found = findSlot(id, slot);
     return found ? found->key : nothing;
 }

@@ -32,10 +32,7 @@ int json_part::upgrade_id_by_grade(int id, int grade_id) {
     return json_unit_upgrade::Get_id(Get_skillKey(id, grade_id));
 }
 
-const std::string& json_part::targets(int id) {
-    static const std::string nothing;
-    return id < 0 ? nothing : data.At(id).target_tower_key;
-}
+const std::string& json_part::targets(int id) { return id < 0 ? nothing : data.At(id).target_tower_key; }
 
 const std::vector<std::string>& json_part::target_tower_keys(int id) { return data.At(id).targets; }
 std::vector<int> json_part::target_tower_ids(int id) {

@@ -12,6 +12,9 @@
 
 namespace orvanthal {
 
+// What an accessor answers for a text that isn't there.
+inline const std::string nothing;
+
 // The rows of a game table by id, walked in the order of the file. Filled once while the game starts.
 template <class Row, class Id = int>
 class Table {

@@ -19,7 +19,6 @@ void json_language::Set_data(int id, const Cells& cells) {
 const std::string& json_language::strUI(int id) { return strUI_fixedLanguage(id, userData::language()); }
 
 const std::string& json_language::strUI_fixedLanguage(int id, std::string_view code) {
-    static const std::string nothing;
     const Translations* row = data.Find(id);
     if (!row) {
         Dialog_system::Show_error("STR" + std::to_string(id));

@@ -47,7 +47,6 @@ std::optional<NoticeItem> json_notice::GetLastItem() { return GetItem(last_id); 
 bool json_notice::isReadyOnly(int id) { return data.At(id).read_only; }
 
 const std::string& json_notice::strs(int id) {
-    static const std::string nothing;
     const std::string* text = data.At(id).texts.Find(userData::language());
     return text ? *text : nothing;
 }

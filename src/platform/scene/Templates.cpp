@@ -11,14 +11,14 @@
 namespace engine {
 namespace {
 
-struct State {
+struct Shelf {
     std::unordered_map<std::string, TemplateReader::ComponentMaker> makers;
     std::unordered_map<std::string, std::unique_ptr<Node>> prototypes;  // none for a broken file
     std::set<std::string> beingRead;
 };
 
-State& state() {
-    static State& instance = *new State;
+Shelf& shelf() {
+    static Shelf& instance = *new Shelf;
     return instance;
 }
 
@@ -29,8 +29,8 @@ class FileReader final : public TemplateReader {
         return findPrototype(name, asker);
     }
     const ComponentMaker* FindMaker(const std::string& elementName) override {
-        const auto found = state().makers.find(elementName);
-        return found == state().makers.end() ? nullptr : &found->second;
+        const auto found = shelf().makers.find(elementName);
+        return found == shelf().makers.end() ? nullptr : &found->second;
     }
 };
 
@@ -50,15 +50,15 @@ std::unique_ptr<Node> readFile(const std::string& name, const Asker& asker) {
 }
 
 const Node* findPrototype(const std::string& name, const Asker& asker) {
-    if (const auto known = state().prototypes.find(name); known != state().prototypes.end())
+    if (const auto known = shelf().prototypes.find(name); known != shelf().prototypes.end())
         return known->second.get();
-    if (!state().beingRead.insert(name).second) {
+    if (!shelf().beingRead.insert(name).second) {
         Log::ErrorOnce("template \"" + name + "\" uses itself");
         return nullptr;
     }
     std::unique_ptr<Node> prototype = readFile(name, asker);
-    state().beingRead.erase(name);
-    return (state().prototypes[name] = std::move(prototype)).get();
+    shelf().beingRead.erase(name);
+    return (shelf().prototypes[name] = std::move(prototype)).get();
 }
 
 }  // namespace
@@ -75,7 +75,7 @@ Node& Templates::Make(std::string_view name, Node& parent) {
 }
 
 void Templates::RegisterMaker(std::string elementName, TemplateReader::ComponentMaker maker) {
-    state().makers.insert_or_assign(std::move(elementName), maker);
+    shelf().makers.insert_or_assign(std::move(elementName), maker);
 }
 
 void Templates::CheckAll() {

@@ -19,13 +19,13 @@ namespace {
 
 const char* const couponKey = "timestamp_invalid_coupon_tried";
 
-std::string text(int seconds) { return tool::TimeString(seconds, "SEC"); }
+std::string inWords(int seconds) { return tool::TimeString(seconds, "SEC"); }
 
-std::string text(DateTime::duration left) {
-    return text(static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(left).count()));
+std::string inWords(DateTime::duration left) {
+    return inWords(static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(left).count()));
 }
 
-std::string prefix() { return json::strUI(7002) + ": "; }
+std::string prefix() { return json::strUI(text::timeLeft) + ": "; }
 
 bool isWindowOpen(const std::string& key) {
     if (key == "NEXT_MONTH" || key == "NEXT_SEASONPASS") return Dialog_seasonPass::isShow;
@@ -68,11 +68,11 @@ void LeftTimer::StartCheck() {
 void LeftTimer::Check() {
     const DateTime now = states::time->getNow();
     const auto show = [&](const std::string& left) { t_time->SetText(prefix() + tool::Set_white(left)); };
-    if (key == "TOMORROW") return show(text(time::GetTimeUntilTomorrow(now)));
-    if (key == "NEXT_SEASONPASS") return show(text(Dialog_seasonPass::GetLeftSecNextSeason()));
-    if (key == "NEXT_CHAINPACKAGE") return show(text(Dialog_chainPackage::GetLeftSecNextSeason()));
-    if (key == "NEXT_ROUTINEEVENT") return show(text(Dialog_routineEvent::GetLeftSecNextSeason()));
-    if (key == "NEXT_MONTH") return t_time->SetText(prefix() + text(time::GetTimeUntilNextMonth(now)));
+    if (key == "TOMORROW") return show(inWords(time::GetTimeUntilTomorrow(now)));
+    if (key == "NEXT_SEASONPASS") return show(inWords(Dialog_seasonPass::GetLeftSecNextSeason()));
+    if (key == "NEXT_CHAINPACKAGE") return show(inWords(Dialog_chainPackage::GetLeftSecNextSeason()));
+    if (key == "NEXT_ROUTINEEVENT") return show(inWords(Dialog_routineEvent::GetLeftSecNextSeason()));
+    if (key == "NEXT_MONTH") return t_time->SetText(prefix() + inWords(time::GetTimeUntilNextMonth(now)));
     ShowCooldown();
 }
 

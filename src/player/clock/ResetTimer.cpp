@@ -18,7 +18,7 @@ void ResetTimer::update() {
     timer = 0;
     const auto left = std::chrono::duration_cast<std::chrono::seconds>(Left(states::time->getNow()));
     const std::string text = tool::TimeString(static_cast<int>(left.count()), "SEC");
-    t_leftTime->SetText(json::strUI(7002) + ": " + tool::Set_white(text));
+    t_leftTime->SetText(json::strUI(text::timeLeft) + ": " + tool::Set_white(text));
 }
 
 }  // namespace orvanthal

@@ -79,7 +79,8 @@ void endRun() {
     const auto& user = engine::Auth::CurrentUser();
     if (user && !user->isAnonymous) engine::Auth::SignOut();
     Waiting::Hide();
-    Dialog_notice::Show_back_single(json::strUI(4013), json::strUI(198), states::Quit);
+    Dialog_notice::Show_back_single(json::strUI(text::error), json::strUI(text::checkConnection),
+                                    states::Quit);
     states::Set_gameDataStatus(GameDataStatus::NotLoaded);
     states::Set_signInStatus(SignInStatus::Unsigned);
 }

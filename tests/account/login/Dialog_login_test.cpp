@@ -44,10 +44,10 @@ TEST_F(SignIn, AsksForBothConsentsEachTime) {
     Dialog_login::Show("setting").Detach();
     EXPECT_FALSE(Part("btns/btn_guest").IsActive());
     Dialog_login::Press_google();
-    EXPECT_EQ(TextIn("toast"), json::strUI(4520));
+    EXPECT_EQ(TextIn("toast"), json::strUI(text::agreeToPrivacy));
     Press("agree_privacy/btn_agree");
     Dialog_login::Press_google();
-    EXPECT_EQ(TextIn("toast"), json::strUI(941));
+    EXPECT_EQ(TextIn("toast"), json::strUI(text::agreeToTerms));
     run.Pass(1);
     engine::Display::SavePicture(engine::Resources::Folder().parent_path() / "pictures" / "sign_in.png");
 

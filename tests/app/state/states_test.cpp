@@ -75,7 +75,7 @@ TEST(Statuses, AnUnknownWayToSignInIsExplained) {
     EXPECT_EQ(states::signInStatus(), SignInStatus::Unknown);
     EXPECT_NE(systemMessage().find("FL01"), std::string::npos);
     EXPECT_EQ(systemMessage().find("##"), std::string::npos);
-    EXPECT_NE(systemMessage().find("\n" + json::strUI(869)), std::string::npos);
+    EXPECT_NE(systemMessage().find("\n" + json::strUI(text::signInFirst)), std::string::npos);
 }
 
 TEST(Reachability, IsMissedInOneWindowHoweverLong) {
