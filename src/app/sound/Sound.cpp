@@ -7,7 +7,7 @@
 #include "app/state/states.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
-#include "platform/random/Random.h"
+#include "platform/random/Whim.h"
 #include "platform/scene/Node.h"
 #include "player/store/userData.h"
 
@@ -92,7 +92,7 @@ void Sound::Playsfx(std::string_view type) {
         PlayKey("boss_spawn_1");
         PlayKey("alert_special_enemy");
     } else if (const Family* family = familyOf(type)) {
-        PlayKey(member(*family, engine::Random::Whole(family->first, family->last + 1)));
+        PlayKey(member(*family, engine::Whim::Whole(family->first, family->last + 1)));
     } else if (isSingle(type)) {
         PlayKey(std::string(type));
     } else if (type == "openWindow") {

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// The one source of chance in the game. It differs in every run unless a test or a play script seeds it.
+// The source of all chance that decides something. It differs in every run unless a test or a play script
+// seeds it. What only decorates takes its chance from Whim.
 class Random {
 public:
     static void Seed(uint32_t seed);
