@@ -1,0 +1,13 @@
+#pragma once
+
+#include "towers/stats/Bonuses.h"
+
+namespace orvanthal {
+
+// What all towers gain by the levels of the life stone's six slots: a hundredth of their attack each.
+class ItemManager_magicstoneSlotLevel {
+public:
+    static BonusTable upgrade_values_for_towerIds();
+};
+
+}  // namespace orvanthal
