@@ -30,7 +30,7 @@
 #include "dialogs/Dialog_sortingPart.h"
 #include "dialogs/Dialog_sortingTower.h"
 #include "dialogs/Dialog_unitDetail.h"
-#include "dialogs/Dialog_unitDetail_ingame.h"
+#include "dialogs/battle/Dialog_unitDetail_ingame.h"
 #include "lobby/Lobby.h"
 #include "lobby/Notice.h"
 #include "lobby/map/Lobby_map.h"
