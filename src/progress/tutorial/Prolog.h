@@ -6,6 +6,7 @@ namespace orvanthal {
 class Prolog {
 public:
     static void Show() {}
+    static bool isShow() { return false; }
 };
 
 }  // namespace orvanthal
