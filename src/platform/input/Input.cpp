@@ -58,11 +58,6 @@ bool take(const TouchEvent& event) {
 }
 
 void takeTouches() {
-    std::erase_if(touches, [](const Input::Touch& touch) { return touch.phase == Phase::Up; });
-    for (Input::Touch& touch : touches) {
-        touch.phase = Phase::Held;
-        touch.moved = {};
-    }
     std::vector<int> waiting;  // fingers whose further events belong to the next frames
     std::deque<TouchEvent> later;
     for (const TouchEvent& event : std::exchange(touchEvents, {})) {
@@ -76,8 +71,6 @@ void takeTouches() {
 
 // Letters that were typed before an erase or a return count before it.
 void takeKeys() {
-    typed.clear();
-    isErase = isReturn = false;
     while (!keyEvents.empty() && keyEvents.front().kind == KeyEvent::Kind::Text) {
         typed += keyEvents.front().text;
         keyEvents.pop_front();
@@ -108,7 +101,19 @@ void Input::FeedText(std::string text) { keyEvents.push_back({KeyEvent::Kind::Te
 void Input::FeedErase() { keyEvents.push_back({KeyEvent::Kind::Erase, {}}); }
 void Input::FeedReturn() { keyEvents.push_back({KeyEvent::Kind::Return, {}}); }
 
+void Input::Settle() {
+    std::erase_if(touches, [](const Touch& touch) { return touch.phase == Phase::Up; });
+    for (Touch& touch : touches) {
+        touch.phase = Phase::Held;
+        touch.moved = {};
+    }
+    typed.clear();
+    isBack = isErase = isReturn = false;
+    wheel = 0;
+}
+
 void Input::BeginFrame() {
+    Settle();
     takeTouches();
     takeKeys();
     isBack = std::exchange(isBackFed, false);

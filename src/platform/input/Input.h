@@ -43,6 +43,9 @@ public:
 
     // Makes the events since the last call the current ones; called by the loop.
     static void BeginFrame();
+    // Forgets what happened in this frame: fingers that are down stay so. For the further steps of a long
+    // frame.
+    static void Settle();
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 
 #include "platform/drawing/Display.h"
 #include "platform/input/DeviceInput.h"
@@ -36,13 +37,7 @@ void waitForWorkers(float seconds) {
     }
 }
 
-// One frame, which waits at most so long for outside work.
-void runFrame(float patience) {
-    MainThread::RunPosted();
-    waitForWorkers(patience);
-    Scene::RunStarts();
-    Input::BeginFrame();
-    TouchRouter::Run();
+void playStep() {
     for (unsimulated += Clock::Delta(); unsimulated >= Clock::fixedStep; unsimulated -= Clock::fixedStep) {
         Scene::RunFixedUpdates();
         Scene::RunStarts();
@@ -51,6 +46,32 @@ void runFrame(float patience) {
     Scene::RunStarts();
     Scene::RunUpdates();
     Wait::ResumeDue();
+}
+
+// Timers and shots act once a step, so long steps would make towers slower and let shots jump over enemies.
+int stepsFor(float gameSeconds) {
+    constexpr float rounding = 0.001f;
+    return std::max(1, static_cast<int>(std::ceil(gameSeconds / Clock::fixedStep - rounding)));
+}
+
+// One frame, which waits at most so long for outside work. Real time and the player's deeds belong to its
+// first step.
+void runFrame(float realSeconds, float playedSeconds, float patience) {
+    const int steps = stepsFor(playedSeconds * Clock::Scale());
+    const float stepSeconds = playedSeconds / static_cast<float>(steps);
+    Clock::Advance(realSeconds, stepSeconds);
+    MainThread::RunPosted();
+    waitForWorkers(patience);
+    Scene::RunStarts();
+    Input::BeginFrame();
+    TouchRouter::Run();
+    playStep();
+    for (int step = 1; step < steps; ++step) {
+        Clock::Advance(0, stepSeconds);
+        Input::Settle();
+        Scene::RunStarts();
+        playStep();
+    }
     Scene::FreeDestroyed();
     LayoutPass::Run();
 }
@@ -60,10 +81,7 @@ void runFrame(float patience) {
 std::function<void(bool)> Loop::onPaused;
 std::function<void(bool)> Loop::onFocus;
 
-void Loop::Step(float realSeconds) {
-    Clock::Advance(realSeconds);
-    runFrame(realSeconds);
-}
+void Loop::Step(float realSeconds) { runFrame(realSeconds, realSeconds, realSeconds); }
 
 void Loop::Run() {
     using Time = std::chrono::steady_clock;
@@ -73,8 +91,7 @@ void Loop::Run() {
         const float passed = std::chrono::duration<float>(now - last).count();
         last = now;
         DeviceInput::Pump();
-        Clock::Advance(passed, std::min(passed, longestFrame));
-        runFrame(0);
+        runFrame(passed, std::min(passed, longestFrame), 0);
         Display::Draw();
     }
 }

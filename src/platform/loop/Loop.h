@@ -5,6 +5,10 @@
 namespace engine {
 
 // The heartbeat of the game: time, input, workers' answers, physics, components, tasks, layout, picture.
+//
+// Neither the speed nor the frame rate may decide a battle, so a frame with more game time than
+// Clock::fixedStep is played as several equal steps. To components each is a frame of its own; only the first
+// has real time and input.
 class Loop {
 public:
     // Runs until Quit, with the display's pace.
