@@ -58,6 +58,7 @@ engine::Task<firebase_store::Loaded> firebase_store::LoadResourceAll() {
 }
 
 engine::Task<firebase_store::Amount> firebase_store::GetResource(std::string resource_key) {
+    if (!isKnown(resource_key)) co_return Amount{ServerResult::Fail, 0};
     const std::string code = codeOf(resource_key);
     if (const int* known = Resource::cache_resource.Find(code))
         co_return Amount{ServerResult::Success, *known};
@@ -83,13 +84,12 @@ engine::Task<firebase_store::Amount> firebase_store::DecreaseResource(std::strin
 engine::Task<ServerResult> firebase_store::PutAll(Amounts values) {
     Amounts byCode;
     for (const auto& [key, amount] : values) {
-        if (isKnown(key)) byCode.Set(codeOf(key), amount);
+        if (!isKnown(key)) co_return ServerResult::Fail;
+        byCode.Set(codeOf(key), amount);
     }
     const ServerResult result = co_await firebase_store_resource::SetAll(byCode);
     // Only now: what the server didn't take, the player doesn't own.
-    for (const auto& [key, amount] : values) {
-        if (byCode.Contains(codeOf(key))) remember(key, {result, amount});
-    }
+    for (const auto& [key, amount] : values) remember(key, {result, amount});
     co_return result;
 }
 

@@ -80,7 +80,7 @@ public:
     static bool HasPart(int uniqueId) { return HasItem("part", uniqueId); }
     static bool HasMagicstone(int uniqueId) { return HasItem("magicstone", uniqueId); }
     static bool HasTowerId(int towerId);                             // of the tower table
-    static int Get_itemId(std::string_view category, int uniqueId);  // the item must exist
+    static int Get_itemId(std::string_view category, int uniqueId);  // must exist; -1 for a record without id
     static int GetArtifactId(int uniqueId) { return Get_itemId("artifact", uniqueId); }
     static int Get_partId(int uniqueId);                              // -1 when missing
     static int GetMagicstoneId_byUniqueId(int uniqueId);              // -1 when missing

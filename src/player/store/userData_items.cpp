@@ -63,8 +63,9 @@ bool userData::HasTowerId(int towerId) {
 }
 
 int userData::Get_itemId(std::string_view category, int uniqueId) {
-    return itemAt(category, uniqueId).Int("id");
+    return itemAt(category, uniqueId).Int("id", -1);
 }
+
 int userData::Get_partId(int uniqueId) { return userData_myItems::Get_partId(uniqueId); }
 
 int userData::GetMagicstoneId_byUniqueId(int uniqueId) {
@@ -186,7 +187,8 @@ userData::Ids& userData::towerUniqueIds_currentDeck() {
     Ids& deck = selectedDeck("unit");
     if (const Items* towers = data_myItems.Find("unit")) {
         for (int& slot : deck) {
-            if (!towers->Contains(slot)) slot = -1;
+            const Record* tower = towers->Find(slot);
+            if (!tower || !tower->Has("id")) slot = -1;
         }
     }
     return deck;

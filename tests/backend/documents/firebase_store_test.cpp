@@ -92,8 +92,9 @@ TEST_F(CloudTest, KeepsUnknownResourcesOutOfTheWallet) {
     Write("resource_test", {{"GE", 500}});
     EXPECT_EQ(Ask(firebase_store::IncreaseResource("gme", 5)).result, ServerResult::Fail);
     EXPECT_EQ(Ask(firebase_store::DecreaseResource("gme", 5)).result, ServerResult::Fail);
-    EXPECT_EQ(Ask(firebase_store::PutAll({{"gme", 5}, {"gem", 600}})), ServerResult::Success);
-    EXPECT_EQ(Read("resource_test"), (engine::Fields{{"GE", 600}}));
+    EXPECT_EQ(Ask(firebase_store::PutAll({{"gem", 600}, {"gme", 5}})), ServerResult::Fail);
+    EXPECT_EQ(Ask(firebase_store::GetResource("gme")).result, ServerResult::Fail);
+    EXPECT_EQ(Read("resource_test"), (engine::Fields{{"GE", 500}}));
 }
 
 TEST_F(CloudTest, ReportsAnImpossibleAmountOnce) {

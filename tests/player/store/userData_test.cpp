@@ -60,6 +60,15 @@ TEST_F(PlayerStoreTest, BuildsTheFirstDeckFromTheFirstTowers) {
     EXPECT_TRUE(userData::Is_equipped_part(9));
 }
 
+TEST_F(PlayerStoreTest, TakesARecordWithoutIdForNoTower) {
+    constexpr int first = 3;
+    Give("unit", first, 0);
+    EXPECT_EQ(userData::towerUniqueIds_currentDeck().at(0), first);
+    userData::Get_item_stats("unit", first).Erase("id");
+    EXPECT_EQ(userData::Get_itemId("unit", first), -1);
+    EXPECT_EQ(userData::towerUniqueIds_currentDeck().at(0), -1);
+}
+
 TEST_F(PlayerStoreTest, SetsStonesIntoTheLifeStone) {
     userData::SetMagicstoneUniqueId_toSlotKey(12, "3_0");
     userData::SetMagicstoneUniqueId_toSlotKey(-1, "3_1");
