@@ -59,9 +59,9 @@ void Player::Start(std::filesystem::path data, std::string newPictures) {
     orvanthal::Game::Start(display);
 }
 
-void Player::Do(const PlayStep& step) {
+void Player::Do(const Words& step) {
     Words words;
-    for (const std::string& word : step.words) words.push_back(withUid(word));
+    for (const std::string& word : step) words.push_back(withUid(word));
     StepKind::Of(words).run(words);
     Pass(frame);
     CheckErrors();

@@ -6,7 +6,6 @@
 #include <string>
 #include <vector>
 
-#include "PlayScript.h"
 #include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
 
@@ -20,7 +19,7 @@ public:
     // `data` is the player's data folder, `pictures` begins the names of the pictures that are taken.
     static void Start(std::filesystem::path data, std::string pictures);
     // Throws when the step can't be done, or the game has logged an error that the script doesn't foresee.
-    static void Do(const PlayStep& step);
+    static void Do(const std::vector<std::string>& step);
     static void Foresee(std::string partOfError);
     static void SavePicture(const std::string& name);
 

@@ -25,13 +25,15 @@ bool fits(const Words& words, std::string_view form) {
 }  // namespace
 
 const StepKind& StepKind::Of(const Words& words) {
-    for (const auto kinds : {lookingSteps(), touchingSteps(), worldSteps(), saveSteps()}) {
+    std::string forms;
+    for (const auto kinds : {lookingSteps(), touchingSteps(), worldSteps(), saveSteps(), veteranSteps()}) {
         for (const StepKind& kind : kinds) {
             if (kind.form.substr(0, kind.form.find(' ')) != words[0]) continue;
             if (fits(words, kind.form)) return kind;
-            throw std::runtime_error("this step is written: " + std::string(kind.form));
+            forms += (forms.empty() ? "" : " or ") + std::string(kind.form);
         }
     }
+    if (!forms.empty()) throw std::runtime_error("this step is written: " + forms);
     throw std::runtime_error("there is no step \"" + words[0] + "\"");
 }
 

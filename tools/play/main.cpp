@@ -39,7 +39,7 @@ Ending playLife(const Game& game, size_t first) {
         const PlayStep& step = game.steps[i];
         if (step.words[0] == "kill") raise(SIGKILL);
         try {
-            Player::Do(step);
+            Player::Do(step.words);
         } catch (const std::exception& problem) {
             report(game, step, problem.what());
             Player::SavePicture("failed");

@@ -1,0 +1,92 @@
+// The steps that set the stage: a player who has come far, on a screen of some shape.
+
+#include "Player.h"
+#include "StepKind.h"
+#include "app/state/states.h"
+#include "data/progress/json_tutorial.h"
+#include "lobby/Lobby.h"
+#include "lobby/Lobby_account.h"
+#include "platform/drawing/Display.h"
+#include "player/store/userData.h"
+#include "player/wallet/Resource.h"
+#include "progress/rewards/ItemManager_generator.h"
+
+using namespace engine;
+using namespace orvanthal;
+
+namespace {
+
+void screen(const Words& w) {
+    if (w[1] == "9:20") Display::SetSize(1080, 2400);
+    if (w[1] == "9:16") Display::SetSize(1080, 1920);
+    if (w[1] == "3:4") Display::SetSize(1536, 2048);
+}
+
+void veteran(const Words&) {
+    Player::Do({"tap", "dialog_agreement/layout/btns/btn_start"});
+    Player::WaitUntil([] { Player::Expect(states::isPlay, "the lobby does not begin"); });
+    for (const auto& [topic, row] : json_tutorial::data) userData::Set_complete_tutorial(topic);
+    userData::Save_process();
+    Player::Do({"gone", "title"});
+}
+
+void hasCleared(const Words& w) {
+    userData::Set_cleared_stage_id(w[2], toWhole(w[3]) - 1);
+    userData::Save_process();
+    Lobby::SetUI_menuBtns();
+}
+
+void hasLevel(const Words& w) {
+    userData::Set_player_levelId(toWhole(w[2]) - 1);
+    Lobby_account::SetUI();
+    Lobby::SetUI_menuBtns();
+}
+
+void hasWallet(const Words& w) {
+    Player::Finish(Resource::PutAll_server({{w[2], toWhole(w[3])}}));
+    Player::Finish(Resource::SetUI_all());
+}
+
+int addItem(const std::string& kind, int id, int grade) {
+    using Make = ItemManager_generator;
+    const Record item = kind == "tower"       ? Make::get_unit_stats(id, grade)
+                        : kind == "lifetower" ? Make::get_lifetower_stats(id, grade)
+                        : kind == "part"      ? Make::get_part_stats(id, grade)
+                                              : Make::get_magicstone_stats(id, grade);
+    userData::Add_myItem(kind == "tower" ? "unit" : kind, item.Int("unique_id"), item);
+    userData::Save_items();
+    return item.Int("unique_id");
+}
+
+void hasItem(const Words& w) { addItem(w[1], toWhole(w[2]), w.size() > 3 ? toWhole(w[3]) : 0); }
+
+// The one that the player got last; a plain one is given where there is none.
+int towerOfKind(int towerId) {
+    int found = -1;
+    for (const auto& [uniqueId, tower] : userData::data_myItems["unit"]) {
+        if (tower.Int("id", -1) == towerId) found = uniqueId;
+    }
+    return found >= 0 ? found : addItem("tower", towerId, 0);
+}
+
+void hasDeck(const Words& w) {
+    for (size_t slot = 0; slot + 2 < w.size(); ++slot) {
+        userData::Set_towerUniqueId_toCurrentDeck(static_cast<int>(slot), towerOfKind(toWhole(w[slot + 2])));
+    }
+    userData::Save_process();
+}
+
+}  // namespace
+
+std::span<const StepKind> veteranSteps() {
+    static constexpr StepKind kinds[] = {
+        {"screen 9:20|9:16|3:4", screen},
+        {"veteran", veteran},
+        {"has cleared tiny|boss STAGES", hasCleared},
+        {"has level LEVEL", hasLevel},
+        {"has wallet KEY AMOUNT", hasWallet},
+        {"has tower|lifetower|part|magicstone ID [GRADE]", hasItem},
+        {"has deck ID ID ID ID ID", hasDeck},
+    };
+    return kinds;
+}
