@@ -61,10 +61,12 @@ void SceneDrawing::Collect(Node& node, const Color& tint) {
 
 void SceneDrawing::CollectContent(Node& node, Color tint) {
     for (const auto& component : node.components) {
+        if (component->isRunning && component->drawable) tint = tint * component->drawable->branchTint;
+    }
+    if (tint.a <= 0) return;
+    for (const auto& component : node.components) {
         Drawable* drawable = component->isRunning ? component->drawable : nullptr;
-        if (!drawable) continue;
-        tint = tint * drawable->branchTint;
-        if (!drawable->isGroup) items.push_back({drawable->order, &node, drawable, tint});
+        if (drawable && !drawable->isGroup) items.push_back({drawable->order, &node, drawable, tint});
     }
     for (Node* child : node.children) Collect(*child, tint);
 }
