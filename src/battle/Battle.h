@@ -1,13 +1,121 @@
 #pragma once
 
+#include <string>
+
+#include "platform/scene/Ref.h"
+#include "platform/tasks/Task.h"
+
+namespace engine {
+class Node;
+class Text;
+}  // namespace engine
+
 namespace orvanthal {
 
-// The battle.
+class Lifetower;
+class ScreenZoom;
+class TimerBattle;
+class Unit;
+
+// The one battle there is at a time: how it begins (Battle.cpp), the buttons and labels of its HUD
+// (Battle_hud.cpp), and the three ways in which it ends (Battle_end.cpp).
 class Battle {
 public:
-    static void GiveUp() {}  // asks first
+    // --- The beginning ---
 
-    static inline bool isStartedWave = false;
+    // `map_name` is "tiny", "boss", "infinite", "test" or a challenge; stages count from 0.
+    static void Begin(std::string map_name, int stage_id);
+    static void Pause() { isPause = true; }
+    static void Resume() { isPause = false; }
+
+    static inline std::string map_name;
+    static inline int stage_id = 0;
+    static inline bool isFinish = false;       // won or lost
+    static inline bool isPause = false;        // frozen for its end
+    static inline bool isStartedWave = false;  // since the first tower was placed
+    static inline bool isFloating = false;     // a card is being dragged
+    static inline bool isShowGrid = false;
+    static inline int selected_speed = 1;
+
+    // Battle_towerPoint keeps their rules.
+    static inline int tower_point = 0;
+    static constexpr int tower_point_max = 10;
+    static inline float tower_point_exp = 0;
+    static float tower_point_exp_max() { return static_cast<float>(tower_point * 20 + 20); }
+
+    static inline int count_remove_card = 0;      // towers that the player may still remove
+    static inline int countChangeCards_free = 0;  // redraws of the draft so far
+    static inline int countChangeCards_ad = 0;
+
+    static inline engine::Ref<TimerBattle> timer_battle;  // since the first tower was placed
+    static inline engine::Ref<ScreenZoom> screenZoom;
+    // Lets the player pan and zoom again after a press on the HUD.
+    static void Unlock_camera();
+
+    // --- The end ---
+
+    // Whichever of the two comes first counts; later calls do nothing.
+    static void Clear();
+    static void Defeat();
+    static void GiveUp();  // asks first
+    static void Process_giveup();
+    // Takes the battle down at once. `type` is "giveup", or empty after a clear or a defeat.
+    static void End(std::string_view type);
+
+    // --- The HUD ---
+
+    static engine::Node& trHud_ingame();
+    static engine::Node& trDeck();
+    static engine::Node& trUpgrade();
+    static engine::Node& trUpgradeInfo();
+    static engine::Node& trCancelFloating();
+    static engine::Node& trRecord();
+    static engine::Node& trBtn_lifePoint();
+    static engine::Node& trBtn_2xAd();
+    static engine::Node& trBtns_timespeed();
+    static engine::Text& t_wave();
+    static engine::Text& t_wave_title();
+    static engine::Text& t_waveLeftTime();
+    static engine::Text& t_stage();
+    static engine::Text& t_stage_title();
+    static engine::Text& t_record();
+    static engine::Text& t_myRecord();
+
+    static void Show_msg(bool show);  // the label that asks for the first tower
+    static void Show_deck();
+    static void Show_upgradeBtns(Unit& unit);
+    static void Show_upgradeBtns_lifeTower(Lifetower& lifetower);
+    static void SetUI_enemyCount();
+    static void SetUI_btns_x();
+    static void SetUI_record(float record_sec);
+    static void Set_speed(int speed);
+
+    // What the two adverts give.
+    static void Get_lifePoint();
+    static void Set_2xAd();
+
+    static void Press_focus_base();
+    static void Press_grid();
+    static void Press_setting();
+    static void Press_stageInfo();
+    static void Press_infoSkills();
+    static void Press_2xAd();
+    static void Press_speed();
+    static void Press_ad_lifePoint();
+
+private:
+    static void Reset();
+    static void Load_map();
+    static void Bind_buttons();
+    static void SetUI_begin();
+
+    static void Finish(const char* clip);
+    static engine::Task<> Process_clear();
+    static engine::Task<> Process_defeat();
+    static void Clear_field();
+
+    static inline bool isStanding = false;  // from Begin to End
+    static inline int number = 0;           // tells this battle from the next
 };
 
 }  // namespace orvanthal
