@@ -1,0 +1,18 @@
+#pragma once
+
+#include <map>
+#include <string_view>
+
+namespace orvanthal {
+
+class Enemy;
+
+// Enemies that heal themselves: once when they are badly hurt, or again and again from the hits of a tower.
+class Enemy_heal {
+public:
+    static bool Heal(Enemy& enemy, std::string_view attacked_tower_key);  // whether it can heal again
+
+    static inline std::map<int, int> damaged_count;  // by unique id
+};
+
+}  // namespace orvanthal

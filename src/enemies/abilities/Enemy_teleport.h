@@ -1,0 +1,18 @@
+#pragma once
+
+#include <map>
+
+namespace orvanthal {
+
+class Enemy;
+
+// Enemies that jump aside after a number of hits.
+class Enemy_teleport {
+public:
+    static bool Teleport(Enemy& enemy);  // counts a hit; true when it jumped
+
+    static constexpr float range = 20;               // on each axis
+    static inline std::map<int, int> damaged_count;  // by unique id
+};
+
+}  // namespace orvanthal
