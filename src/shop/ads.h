@@ -8,6 +8,7 @@ namespace orvanthal {
 class ads {
 public:
     static void Pre() { isShowingAd = false; }
+    static void Show_rewarded(std::string_view /*type*/) {}
 
     static inline bool isShowingAd = false;
 

@@ -18,7 +18,8 @@ public:
     // Closes it without a word to the tutorial or the clock, for a battle that ends.
     static void Close();
 
-    static void Toggle(const std::string& cardKey);
+    static void SetUI_itemsAll();
+    static void SetUI_btnSubmit();
     static void Press_submit();
     // Another offer, "free" or for an "ad".
     static void Press_redraw(std::string_view type);
@@ -31,11 +32,9 @@ public:
     static inline bool isUsedRefresh = false;  // a draft has one try
 
 private:
-    static void Show(const std::vector<std::string>& cards);
+    static void Show();
     static void SetUI(const std::vector<std::string>& cards);
     static void SetUI_info(const std::vector<std::string>& cards);
-    static void SetUI_itemsAll();
-    static void SetUI_btnSubmit();
     static void SetUI_btnRedraw();
     static std::string Description();
     static bool Lacks_arrowTower();

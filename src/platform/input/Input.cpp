@@ -84,6 +84,7 @@ void takeKeys() {
 }  // namespace
 
 const std::vector<Input::Touch>& Input::Touches() { return touches; }
+const Input::Touch* Input::Find(int id) { return findTouch(id); }
 Vec2 Input::Pointer() { return pointer; }
 bool Input::IsBackPressed() { return isBack; }
 float Input::Wheel() { return wheel; }

@@ -21,6 +21,7 @@ public:
     };
 
     static const std::vector<Touch>& Touches();
+    static const Touch* Find(int id);   // nullptr once that finger has left
     static Vec2 Pointer();              // where the mouse is, or a finger was last
     static bool IsBackPressed();        // in this frame only, no repeat
     static float Wheel();               // turned away from the player: above 0

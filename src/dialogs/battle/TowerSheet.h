@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+namespace engine {
+class Node;
+}
+
+namespace orvanthal {
+
+// The window that describes a tower in battle, be it a card or one on the map. It stands in the scene for the
+// whole run, and slows the battle while it shows.
+class TowerSheet {
+public:
+    using StatReader = std::function<float(std::string_view stat_key)>;
+
+    // Fills it for an owned tower, with the plain icon and without the button that turns it.
+    static void SetUI(int uniqueId, int towerId, const StatReader& stat);
+    static void Open();
+    static void Close();
+
+    static engine::Node& tr();
+};
+
+}  // namespace orvanthal
