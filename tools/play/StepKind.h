@@ -25,6 +25,7 @@ std::span<const StepKind> touchingSteps();
 std::span<const StepKind> worldSteps();
 std::span<const StepKind> saveSteps();
 std::span<const StepKind> veteranSteps();
+std::span<const StepKind> battleSteps();
 
 // A word of a step as a number; throws for any other word.
 float toNumber(const std::string& word);
