@@ -48,7 +48,6 @@ protected:
     void Read_tower(int towerId, int uniqueId);
     std::vector<Purchase> Purchases() const;
     static float UpgradedCoolAtk(float base, const Purchase& purchase);
-    static void Unlock_zoom();
 };
 
 }  // namespace orvanthal

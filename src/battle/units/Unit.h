@@ -41,6 +41,7 @@ public:
     void Show_range(bool isShown);
     void Set_rangeBox();
     void Show_hitbox(bool isShown);
+    void SetUI_hp();
     void SetUI_progressUpgrade();
     void SetUI_badgeUpgrade();
 

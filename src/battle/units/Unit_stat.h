@@ -18,6 +18,8 @@ public:
     struct Buff {
         float rate = 0;  // of the base value
         float amount = 0;
+
+        bool operator==(const Buff&) const = default;
     };
     using Buffs = engine::OrderedMap<Buff>;  // by stat
 
@@ -34,7 +36,7 @@ public:
     void Make_stats_buff();  // hands this tower's buffs to those that it covers
 
     // Buffs received, by the battle id of the tower that gives them.
-    void Set_buff(int sourceId, Buffs buffs);
+    void Set_buff(int sourceId, const Buffs& buffs);
     void Remove_buff(int sourceId);
     void Clear_buffs();
     Buff getBuffStat(std::string_view stat_key) const;
@@ -83,7 +85,7 @@ private:
         return totals;
     }
     void Apply(const Purchase& purchase);
-    const std::string& TargetOf(const Purchase& purchase) const;
+    std::string_view TargetOf(const Purchase& purchase) const;
     void Make_totals();
     float Buffed(std::string_view stat_key) const;
     float Shortened(std::string_view stat_key) const;

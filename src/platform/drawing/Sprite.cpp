@@ -28,7 +28,8 @@ Rect Sprite::Bounds() const {
     const Vec2 half = Size() * 0.5f;
     const Vec2 reach = {std::abs(world.xAxis.x) * half.x + std::abs(world.yAxis.x) * half.y,
                         std::abs(world.xAxis.y) * half.x + std::abs(world.yAxis.y) * half.y};
-    return {world.origin - reach, world.origin + reach};
+    const Vec2 middle = world.Point(offset);
+    return {middle - reach, middle + reach};
 }
 
 void Sprite::Draw(Painter& painter) {
@@ -36,13 +37,13 @@ void Sprite::Draw(Painter& painter) {
     const Vec2 flip{isFlippedX ? -1.0f : 1.0f, isFlippedY ? -1.0f : 1.0f};
     const Vec2 half = Size() * 0.5f;
     if (ownSize == Vec2{} || !picture->HasBorders()) {
-        painter.DrawPicture(*picture, {-half * flip, half * flip}, color, false);
+        painter.DrawPicture(*picture, {offset - half * flip, offset + half * flip}, color, false);
         return;
     }
     // Borders are measured in the picture's units, and on an area that is the right way round.
     const Vec2 reach = half / unitsPerPictureUnit;
     const Affine before = painter.Transform();
-    painter.SetTransform(before * Affine::Make({}, 0, flip * unitsPerPictureUnit));
+    painter.SetTransform(before * Affine::Make(offset, 0, flip * unitsPerPictureUnit));
     painter.DrawPicture(*picture, {-reach, reach}, color, true);
     painter.SetTransform(before);
 }

@@ -25,6 +25,7 @@ public:
     // In units of the node. Pictures with borders keep their corners.
     void SetSize(Vec2 newSize) { ownSize = newSize; }
     Vec2 Size() const;
+    void SetOffset(Vec2 newOffset) { offset = newOffset; }  // from the node to the middle of the picture
     // The upright rectangle around the picture in the world.
     Rect Bounds() const;
 
@@ -35,6 +36,7 @@ private:
     PictureRef picture;
     Color color;
     Vec2 ownSize;  // zero: the picture's natural size
+    Vec2 offset;
     bool isFlippedX = false;
     bool isFlippedY = false;
 };

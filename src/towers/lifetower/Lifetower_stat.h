@@ -1,9 +1,7 @@
 #pragma once
 
 #include <array>
-#include <string>
 #include <string_view>
-#include <vector>
 
 #include "battle/units/TowerStats.h"
 
@@ -55,8 +53,6 @@ public:
 private:
     float Stat(std::string_view key, float fallback = 0) const;
     void Apply(const Purchase& purchase);
-
-    mutable std::vector<std::string> reportedMissing;
 };
 
 }  // namespace orvanthal
