@@ -76,7 +76,7 @@ constexpr Menu menus[] = {
     {"chainPack", "lobby/layout/btns/btn_chainPack", nullptr},
     {"routineEvent", "lobby/layout/btns/btn_routineEvent", nullptr},
     {"conditionShop", "lobby/layout/btns/btn_conditionShop", nullptr},
-    {"map", "lobby/layout/btns_main/btn_map", nullptr},
+    {"map", "lobby/layout/btns_main/btn_map", Lobby_map::Show},
 };
 
 // What has to go before another screen shows.
@@ -122,6 +122,7 @@ void Lobby::Prepare() {
         if (auto* invitation = button.Find<engine::Animator>()) invitation->SetEnabled(menu.open != nullptr);
     }
     Lobby_basecamp::Prepare();
+    Lobby_map::Prepare();
 }
 
 void Lobby::Show() {

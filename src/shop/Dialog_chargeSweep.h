@@ -5,6 +5,7 @@ namespace orvanthal {
 // Refills the sweep tickets.
 class Dialog_chargeSweep {
 public:
+    static void Show() {}
     static void Hide() {}
     static void SetUI_btns() {}
 };

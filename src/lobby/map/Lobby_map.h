@@ -1,29 +1,104 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
-#include "player/store/userData.h"
+#include "lobby/map/StageContentsStatus.h"
+#include "platform/tasks/Task.h"
+
+namespace engine {
+class Node;
+}
 
 namespace orvanthal {
 
-// Chooses the stage.
+// The stage map: the window in which the player chooses a stage, and the only door to a battle. What is
+// chosen here is what the battle, its result and the sweep read. Stage ids count from 0 and show as id + 1.
 class Lobby_map {
 public:
-    static void Show() {}
-    static void Hide() {}
-    static void Begin_battle();  // leaves the lobby for the chosen stage
-    static int last_stageId() { return userData::Get_cleared_stage_id("tiny"); }  // cleared; -1: none
-    static void SetUI_btns() {}
+    // --- What is chosen (Lobby_map_selection.cpp). It lasts for the run.
 
-    static int selected_stageId() { return selected_stage_id; }
-    static void Set_selected_stageId(int stageId) { selected_stage_id = stageId; }
-    static int price_battle() {
-        return selected_map_type == "tiny" ? 10 : selected_map_type == "boss" ? 20 : 0;
-    }
-
+    // "tiny" (the normal stages), "boss", or one of the special maps.
     static inline std::string selected_map_type = "tiny";
-    static inline int selected_stage_id = 0;
+    // At first the first stage that isn't cleared. A challenge has a normal stage's id, the endless map 0.
+    static int selected_stageId();
+    static void Set_selected_stageId(int stageId);  // only normal and boss stages can be chosen
+    static int last_stageId();                      // the highest cleared one of the chosen type; -1: none
+    static int price_battle();                      // death stones, paid when the stage is cleared
+    static int price_sweep() { return price_battle(); }
+    static StageContentsStatus IsStageAvailable(std::string_view map_type, int stageId);
+    static int CountCleared(std::string_view map_type);
+    static void Set_stagePrevious();
+    static void Set_stageNext();
+
+    // --- The window (Lobby_map.cpp)
+
+    static void Prepare();  // once, before it shows
+    static void Show();
+    static void Hide();
+    static void SetUI();  // nothing happens while it is hidden
+    static void SetUI_btns();
+    static void Press_tap(const std::string& name);  // "tiny", "boss", "special"
+    static void Press_info();
+    static void Press_rank();
+    static void Press_deck();
+    static void Press_deck(int deckId);
+
     static inline bool isShow = false;
+
+    // --- The way into the battle (Lobby_map_battle.cpp)
+
+    // Begins the chosen stage, or tells the player what stands in the way.
+    static engine::Task<> Press_battle();
+    static void Begin_battle();  // leaves the lobby for the chosen stage, and checks nothing
+
+    // --- Sweeps and counters (Lobby_map_sweep.cpp)
+
+    static void SetUI_resource();
+    static engine::Task<> Press_sweep();
+    static void Press_chargeSweep();
+    static engine::Task<> Process_sweep();  // one sweep without its window
+    static void Charge_infiniteFailReward();
+
+private:
+    friend class Lobby_map_special;  // draws its pages into this window
+
+    static bool IsSpecial() { return selected_map_type != "tiny" && selected_map_type != "boss"; }
+    static bool IsSelectedCleared();
+    static bool HasSelectedRow();
+    static bool IsSelectedOpen();
+    static int PlayerLevel();
+    static void Set_stage_id();
+
+    static engine::Node& tr();
+    static engine::Node& trThumb(std::string_view tab);
+    static void SetUI_stageMap();
+    static void SetUI_title();
+    static void SetUI_taps();
+    static void SetUI_stageBtns_general();
+    static void SetUI_thumb();
+    static void SetUI_thumb_boss();
+    static void SetUI_thumb_preparing(std::string_view tab);
+    static void SetUI_reward();
+    static void SetUI_mission(const std::string& mission, const std::string& amount, bool isDone);
+    static void SetUI_record();
+    static void SetUI_desc();
+    static void SetUI_desc(const std::string& desc, const std::string& warning);
+    static void SetUI_deck();
+    static void SetUI_page();
+
+    static engine::Task<> Process_battle();
+    static std::string Get_refusal();
+
+    static void SetUI_sweep();
+    static void SetShow_btnSweep(std::string_view map_type, bool isActive);
+    static engine::Task<> SetUI_counters();
+    static engine::Task<> SetUI_deathstone();
+
+    static inline std::string selected_tap_name;    // empty until the window first shows
+    static inline int selected_stage_id_tiny = -1;  // -1: not chosen yet
+    static inline int selected_stage_id_boss = -1;
+    static inline bool isEntering = false;
 };
 
 }  // namespace orvanthal

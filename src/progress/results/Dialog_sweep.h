@@ -5,6 +5,7 @@ namespace orvanthal {
 // Plays cleared stages again for tickets.
 class Dialog_sweep {
 public:
+    static void Show() {}
     static void Hide() {}
 };
 

@@ -6,6 +6,8 @@ namespace orvanthal {
 class Rewards {
 public:
     static void Press_close() {}
+
+    static inline bool isShow = false;
 };
 
 }  // namespace orvanthal

@@ -1,0 +1,91 @@
+#include "dialogs/Dialog_infoMap.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "app/tool/Filled.h"
+#include "app/tool/tool.h"
+#include "data/battle/json_wave.h"
+#include "data/json.h"
+#include "lobby/map/Lobby_map_enemyItem.h"
+
+namespace orvanthal {
+namespace {
+
+// Each kind once: those of the ordinary waves first, then those that have waves of their own.
+std::vector<int> enemiesOfStage(const std::string& map_type, int stage_id) {
+    std::vector<int> kinds;
+    for (const auto* ids :
+         {&json_wave::default_enemies(map_type, stage_id), &json_wave::fixed_enemies(map_type, stage_id)}) {
+        for (const int id : *ids) {
+            if (std::ranges::find(kinds, id) == kinds.end()) kinds.push_back(id);
+        }
+    }
+    return kinds;
+}
+
+std::vector<std::string> rewardLines(const std::string& map_type) {
+    const auto oneOf = [](const std::string& rewards) {
+        return Filled(json::strUI(text::oneOfThese), {{"{rewards}", rewards}, {"{count}", "1"}});
+    };
+    const auto more = [](TextId box, int count = 1) { return json::strUI(box) + " +" + tool::StrN(count); };
+    const auto advert = [](const std::string& line) { return json::strUI(text::withAnAdvert) + ": " + line; };
+    const std::string box = oneOf(json::strUI(text::partBoxInShop) + ", " + json::strUI(text::towerBox) +
+                                  ", " + json::strUI(text::magicStoneBox));
+    const std::string stone = Filled(json::strUI(text::magicStoneTimesCount), {{"{count}", "1"}});
+    const std::string element = more(text::elementBox);
+    const auto challenge = [&](const std::string& prize) {
+        return std::vector{box, prize, element, stone, advert(prize)};
+    };
+
+    if (map_type == "tiny") return {box, more(text::magicScrollBox), stone, advert(box)};
+    if (map_type == "infinite") return {box, "", more(text::powderBox), stone, advert(box)};
+    if (map_type == "boss") {
+        const std::string prize =
+            oneOf(json::strUI(text::towerBox) + ", " + json::strUI(text::challengeArtifactBox));
+        return {prize, box, element, more(text::powderBox), stone, "", advert(prize)};
+    }
+    if (map_type == "challenge_tower") return challenge(more(text::towerBox, 2));
+    if (map_type == "challenge_part") return challenge(more(text::partBox, 2));
+    if (map_type == "challenge_artifact") return challenge(more(text::artifactBox));
+    if (map_type == "challenge_magicstone") {
+        const std::string prize = more(text::magicStoneBox, 2);
+        return {box, prize, more(text::magicScrollBox), element, stone, advert(prize)};
+    }
+    return {};
+}
+
+}  // namespace
+
+void Dialog_infoMap::Show(const std::string& map_type, int stage_id) {
+    if (!window.Open(Hide)) return;
+    window.Label("layout/top/t_title", text::stage);
+    SetUI_enemies(map_type, stage_id);
+    SetUI_rewards(map_type);
+}
+
+void Dialog_infoMap::SetUI_enemies(const std::string& map_type, int stage_id) {
+    const bool isSurprise = map_type == "infinite" || map_type.starts_with("challenge");
+    window.Label("layout/enemies/t", text::enemies);
+    window.Label("layout/desc_enemies/t", isSurprise ? text::enemiesChangeEveryTime : text::tapAnEnemy);
+    engine::Node& icons = window.Get("layout/enemies/icons");
+    icons.SetActive(!isSurprise);
+    if (isSurprise) return;
+    for (const int enemy_id : enemiesOfStage(map_type, stage_id)) {
+        const std::string name = tool::StrN(icons.ChildCount());
+        engine::Node& item = window.Get("layout/enemies/item").CloneInto(icons);
+        item.Rename(name);
+        item.Get<engine::Image>("icon").SetPicture("new/icon/enemy/" + tool::StrN(enemy_id));
+        item.SetActive(true);
+        item.Add<Lobby_map_enemyItem>().Init(enemy_id);
+    }
+}
+
+void Dialog_infoMap::SetUI_rewards(const std::string& map_type) {
+    std::string lines;
+    for (const std::string& line : rewardLines(map_type)) lines += (lines.empty() ? "" : "\n") + line;
+    window.Label("layout/rewards/t", text::rewards);
+    window.Text("layout/desc_rewards/t").SetText(lines);
+}
+
+}  // namespace orvanthal

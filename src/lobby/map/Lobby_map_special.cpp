@@ -1,0 +1,183 @@
+#include "lobby/map/Lobby_map_special.h"
+
+#include <algorithm>
+
+#include "app/config/config_cooltime.h"
+#include "app/config/config_limit.h"
+#include "app/config/config_price.h"
+#include "app/tool/OneAtATime.h"
+#include "app/windows/Toast.h"
+#include "lobby/map/Lobby_map.h"
+#include "lobby/map/refusals.h"
+#include "platform/random/Random.h"
+#include "platform/scene/Node.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "player/clock/LeftTimer.h"
+#include "player/clock/TimeManager_stamp.h"
+#include "player/persistence/prefs.h"
+#include "player/store/userData.h"
+#include "player/wallet/Resource.h"
+
+namespace orvanthal {
+namespace {
+
+struct SpecialMap {
+    std::string_view type;
+    const char* picture;
+    TextId name;
+    TextId desc;
+    int stagesNeeded;      // normal ones, cleared
+    int (*restSeconds)();  // after a clear; the endless map never rests
+    int gemsToEndRest;
+};
+
+constexpr SpecialMap specialMaps[Lobby_map_special::pageCount] = {
+    {"infinite", "new/icon/map/special_infinite", text::endless, text::endlessDesc, 10, nullptr, 0},
+    {"challenge_magicstone", "new/icon/map/special_magicstone", text::magicStone,
+     text::magicStoneChallengeDesc, config_limit::CLEARED_STAGE_MIN_FOR_CHALLENGE_MAGICSTONE,
+     config_cooltime::challenge_magicstone, config_price::challenge_magicstone_gem},
+    {"challenge_part", "new/icon/map/special_part", text::challengePart, text::partChallengeDesc,
+     config_limit::CLEARED_STAGE_MIN_FOR_CHALLENGE_PART, config_cooltime::challenge_part,
+     config_price::challenge_part_gem},
+    {"challenge_tower", "new/icon/map/special_tower", text::challengeTower, text::towerChallengeDesc,
+     config_limit::CLEARED_STAGE_MIN_FOR_CHALLENGE_TOWER, config_cooltime::challenge_tower,
+     config_price::challenge_tower_gem},
+    {"challenge_artifact", "new/icon/map/special_artifact", text::challengeArtifact,
+     text::artifactChallengeDesc, config_limit::CLEARED_STAGE_MIN_FOR_CHALLENGE_ARTIFACT,
+     config_cooltime::challenge_artifact, config_price::challenge_artifact_gem},
+};
+
+// The special map that the stage map has chosen; while it has chosen none, that of the page.
+const SpecialMap& chosenMap() {
+    const SpecialMap* map = std::ranges::find(specialMaps, Lobby_map::selected_map_type, &SpecialMap::type);
+    return map != std::end(specialMaps) ? *map : specialMaps[Lobby_map_special::selected_map_id];
+}
+
+bool isUnlocked(const SpecialMap& map) { return Lobby_map::CountCleared("tiny") >= map.stagesNeeded; }
+
+// One of the last few stages that the player has cleared; later, any from the fifteenth on.
+int drawChallengeStage() {
+    const int cleared = userData::Get_cleared_stage_id("tiny");
+    return engine::Random::Whole(cleared >= 14 ? 14 : std::max(cleared - 5, 0), cleared);
+}
+
+}  // namespace
+
+std::string Lobby_map_special::selected_map_type() { return std::string(specialMaps[selected_map_id].type); }
+
+bool Lobby_map_special::IsChallenge() { return Lobby_map::selected_map_type.starts_with("challenge"); }
+
+int Lobby_map_special::MakeNew_selected_stage_id() {
+    if (!chosenMap().restSeconds) return drawChallengeStage();
+    const std::string key = std::string(chosenMap().type) + "_selected_stage_id";
+    if (const auto kept = prefs::Get_data<int>(key)) return *kept;
+    const int drawn = drawChallengeStage();
+    prefs::Set_data(key, "int", drawn);
+    return drawn;
+}
+
+void Lobby_map_special::TurnTo(int page) {
+    selected_map_id = std::clamp(page, 0, pageCount - 1);
+    Lobby_map::selected_map_type = selected_map_type();
+    Lobby_map::SetUI_page();
+    SetUI_desc();
+}
+
+std::string Lobby_map_special::Get_refusal() {
+    const SpecialMap& map = chosenMap();
+    if (!isUnlocked(map)) return refusals::NeedsStages(map.stagesNeeded);
+    const bool isResting = map.restSeconds && !TimeManager_stamp::isFinish(map.type, map.restSeconds());
+    return isResting ? json::strUI(text::challengeRests) : "";
+}
+
+engine::Task<> Lobby_map_special::Press_unlock() {
+    OneAtATime run{isUnlocking};
+    const SpecialMap& map = chosenMap();  // the page may turn meanwhile
+    if (!run || !map.restSeconds) co_return;
+    const int gems = co_await Resource::getValue("gem");
+    if (gems < map.gemsToEndRest) {
+        Toast::Show(refusals::NotEnough(text::gems), "negative");
+        co_return;
+    }
+    const bool isPaid = co_await Resource::Decrease("gem", map.gemsToEndRest, "unlock_map_special");
+    if (!isPaid) co_return;
+    TimeManager_stamp::Finish(map.type);
+    Lobby_map::SetUI_thumb();
+}
+
+// ---- Drawing
+
+void Lobby_map_special::SetUI_thumb() {
+    const SpecialMap& map = chosenMap();
+    engine::Node& thumb = Lobby_map::trThumb("special");
+    thumb.Get<engine::Text>("t_stage").SetText(json::strUI(map.name));
+    thumb.Get<engine::Image>().SetPicture(map.picture);
+
+    StopCountdown();
+    const bool mayRest = isUnlocked(map) && map.restSeconds && TimeManager_stamp::isKey(map.type);
+    SetUI_thumb_lock(mayRest || !isUnlocked(map),
+                     isUnlocked(map) ? "" : refusals::NeedsStages(map.stagesNeeded));
+    SetUI_btn_refresh_special(mayRest, tool::StrN(map.gemsToEndRest));
+    if (!mayRest) return;
+    // The timer lifts the cover when the rest is over, at once if it is already.
+    thumb.Get("lock").Add<LeftTimer>().Init(thumb.Get<engine::Text>("lock/t"), std::string(map.type),
+                                            map.restSeconds());
+}
+
+void Lobby_map_special::StopCountdown() {
+    if (auto* timer = Lobby_map::trThumb("special").Get("lock").Find<LeftTimer>()) timer->Destroy();
+}
+
+void Lobby_map_special::SetUI_thumb_lock(bool isShow, const std::string& desc) {
+    engine::Node& lock = Lobby_map::trThumb("special").Get("lock");
+    lock.SetActive(isShow);
+    lock.Get("icon").SetActive(!desc.empty());
+    lock.Get<engine::Text>("t").SetText(desc);
+}
+
+void Lobby_map_special::SetUI_btn_refresh_special(bool isShow, const std::string& str_price_gem) {
+    engine::Node& button = Lobby_map::trThumb("special").Get("lock/btn_refresh");
+    button.SetActive(isShow);
+    button.Get<engine::Text>("t").SetText(json::strUI(text::refresh));
+    button.Get<engine::Text>("t_price").SetText(str_price_gem);
+}
+
+void Lobby_map_special::SetUI_desc() {
+    const std::string dare =
+        IsChallenge() ? "" : Filled(json::strUI(text::holdOutToWave), {{"{count}", "200"}});
+    Lobby_map::SetUI_desc(json::strUI(chosenMap().desc), dare);
+}
+
+void Lobby_map_special::SetUI_record() {
+    engine::Node& thumb = Lobby_map::trThumb("special");
+    for (const char* name : {"record_plate", "t_record_label", "t_record"})
+        thumb.Get(name).SetActive(!IsChallenge());
+    const int record = userData::Get_record("infinite");
+    thumb.Get<engine::Text>("t_record_label").SetText(json::strUI(text::best));
+    thumb.Get<engine::Text>("t_record")
+        .SetText(record > 0 ? tool::TimeString(record, "SEC") : json::strUI(text::noRecordYet));
+}
+
+void Lobby_map_special::SetUI_reward() {
+    if (IsChallenge()) {
+        MakeNew_selected_stage_id();  // the stage is settled by the first look at its page
+        return Lobby_map::SetUI_mission(json::strUI(text::stageClear), "1", false);
+    }
+    // The endless map has a gift for every five minutes; the next one is the goal.
+    constexpr int minutesAGift = 5;
+    const int gifts = std::max(userData::Get_record("infinite"), 0) / (minutesAGift * 60);
+    engine::Node& mission = Lobby_map::tr().Get("layout/info_reward_time/mission");
+    mission.Get("current").SetActive(gifts == 0);
+    mission.Get("next").SetActive(gifts > 0);
+    mission.Get<engine::Text>(gifts == 0 ? "current/t_min" : "next/t_min")
+        .SetText(Filled(json::strUI(text::minutesLong), {{"{min}", tool::StrN((gifts + 1) * minutesAGift)}}));
+}
+
+void Lobby_map_special::SetUI_btnPage() {
+    engine::Node& thumb = Lobby_map::trThumb("special");
+    thumb.Get("btn_previous").SetActive(selected_map_id > 0);
+    thumb.Get("btn_next").SetActive(selected_map_id < pageCount - 1);
+}
+
+}  // namespace orvanthal

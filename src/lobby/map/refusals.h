@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "app/tool/Filled.h"
+#include "app/tool/tool.h"
+#include "data/json.h"
+
+// The words in which the stage map says what the player still lacks.
+namespace orvanthal::refusals {
+
+inline std::string NotEnough(TextId resource) {
+    return Filled(json::strUI(text::notEnough), {{"{name}", json::strUI(resource)}});
+}
+
+inline std::string NeedsLevel(int level) {
+    return Filled(json::strUI(text::needsPlayerLevel), {{"##", tool::StrN(level)}});
+}
+
+inline std::string NeedsStages(int count) {
+    return Filled(json::strUI(text::clearStagesFirst),
+                  {{"##", json::strUI(text::normal)}, {"$$", tool::StrN(count)}});
+}
+
+}  // namespace orvanthal::refusals
