@@ -31,6 +31,21 @@ TEST(Windows, OpenOnceAndCanBeClosedByTheirOwnButton) {
     EXPECT_EQ(v::trDialogs().Children().back(), &second.Root());
 }
 
+TEST(Windows, CloseByTheirCrossAndTheirShadeAndTellOneOpeningFromTheNext) {
+    GameRun run;
+    ASSERT_TRUE(run.UntilShown("dialog_agreement"));
+    static Window window{"dialog_nickname", "WINDOW"};
+    engine::Ref<engine::Node> before;
+    for (const char* button : {"btn_close", "layout/btns/btn_close"}) {
+        window.Open([] { window.Close(); });
+        EXPECT_FALSE(before);
+        before = window.Opening();
+        EXPECT_TRUE(before);
+        window.Button(button).Press();
+        EXPECT_FALSE(window.IsOpen()) << button;
+    }
+}
+
 TEST(Windows, TextsTakeTheFontOfTheLanguageUnlessTheyHaveTheirOwn) {
     GameRun run;
     ASSERT_TRUE(run.UntilShown("dialog_agreement"));

@@ -1,4 +1,4 @@
-#include "dialogs/Dialog_infoSkills_ingame.h"
+#include "dialogs/battle/Dialog_infoSkills_ingame.h"
 
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"

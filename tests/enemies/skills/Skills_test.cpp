@@ -1,0 +1,101 @@
+#include "battle/BattleTest.h"
+#include "battle/Battle_skills.h"
+#include "data/battle/json_skill.h"
+#include "dialogs/battle/Dialog_infoSkills_ingame.h"
+#include "enemies/Enemies.h"
+#include "enemies/Enemy.h"
+#include "enemies/Enemy_stats.h"
+#include "enemies/skills/Skill_buff.h"
+#include "enemies/skills/Skill_buffCondition.h"
+#include "enemies/skills/Skill_cool.h"
+#include "enemies/skills/Skill_trigger_enemy.h"
+#include "platform/time/Clock.h"
+#include "towers/stats/ItemManager.h"
+
+namespace orvanthal {
+namespace {
+
+class SkillTest : public BattleTest {
+protected:
+    static void BeginWith(std::initializer_list<const char*> skill_keys) {
+        BeginWithoutCards();
+        for (const char* key : skill_keys) Battle_skills::Regist(key);
+        Battle_skills::Begin_skills();
+    }
+    static float Amount(std::string_view key) { return json_skill::Get_amount(key); }
+};
+
+}  // namespace
+
+TEST_F(SkillTest, APowerCardAppliesNothingASecondTime) {
+    BeginWith({"bow_crit_1", "weaken_air_0", "weaken_air_0"});
+    const Record& bow = ItemManager::get_base_stats(Owned(0));
+    const Record& plain = *userData::GetDefaultTowerStats(Owned(0));
+    for (int cards = 1; cards <= 2; ++cards) {
+        Battle_skills::Regist("toweratk_0");
+        Skill_buff::Init(Battle_skills::registedSkillGroups["buff"]);
+        EXPECT_FLOAT_EQ(bow.Float("atk"),
+                        plain.Float("atk") * (1 + static_cast<float>(cards) * Amount("toweratk_0")));
+        EXPECT_FLOAT_EQ(bow.Float("critical_rate"),
+                        plain.Float("critical_rate") * (1 + Amount("bow_crit_1")));
+        EXPECT_FLOAT_EQ(Skill_buff::IsEnemy_hpDown("bat", "air", false).rate, 2 * Amount("weaken_air_0"));
+        EXPECT_EQ(Skill_buff::IsEnemy_hpDown("mole", "underground", false).rate, 0);
+    }
+}
+
+TEST_F(SkillTest, CannonsGainByTheirNumber) {
+    BeginWith({"dmg_cannon_count_1"});
+    float x = -40;
+    for (const float paid : {0.0f, 1.0f, 2.0f}) {
+        Build(7, {x += 20, 0});
+        EXPECT_FLOAT_EQ(Skill_buffCondition::Apply_dmg_cannon_count(100),
+                        100 * (1 + paid * Amount("dmg_cannon_count_1")));
+    }
+}
+
+TEST_F(SkillTest, NoChanceRisesAboveTheLimit) {
+    BeginWith({"break_chickenegg_5", "break_chickenegg_5", "break_egg_all_5"});
+    int chickens = 0;
+    int ostriches = 0;
+    for (int roll = 0; roll < 2000; ++roll) {
+        chickens += Skill_trigger_enemy::Is_breakEggNow("chickenegg");
+        ostriches += Skill_trigger_enemy::Is_breakEggNow("ostrichegg");
+    }
+    EXPECT_NEAR(chickens, 1200, 70);
+    EXPECT_NEAR(ostriches, 2000 * json_skill::Get_chance("break_egg_all_5"), 70);
+    EXPECT_FALSE(Skill_trigger_enemy::Is_seekNinja());
+}
+
+TEST_F(SkillTest, LightningStrikesOnlyFliersAndOnlyWhenItsTimeHasCome) {
+    BeginWith({"dmg_air_0"});
+    Enemies& enemies = v::trSystem().Get<Enemies>();
+    const auto walker = enemies.Spawn(0, {0, 60}, 0, 100);
+    const auto flier = enemies.Spawn(3, {0, 60}, 0, 100);
+    for (const auto& enemy : {walker, flier}) enemy->Pause_agent();
+    Skill_cool::Start_cool();
+    GameRun::Pass(json_skill::Get_cool("dmg_air_0") - 0.5f);
+    EXPECT_EQ(flier->stats->hp, flier->stats->hp_max);
+    GameRun::Pass(1);
+    EXPECT_FLOAT_EQ(flier->stats->hp, flier->stats->hp_max - Amount("dmg_air_0"));
+    EXPECT_EQ(walker->stats->hp, walker->stats->hp_max);
+}
+
+TEST_F(SkillTest, TheirWindowTellsWhatTheyAddUpToAndSlowsTheBattle) {
+    BeginWith({"toweratk_0", "weaken_air_0", "weaken_air_0", "toweratk_0"});
+    Dialog_infoSkills_ingame::Show();
+    GameRun::Pass(0.5f);
+    EXPECT_FLOAT_EQ(engine::Clock::Scale(), 0.1f);
+    engine::Node& window = engine::Scene::Get("dialog_infoSkills_ingame");
+    const auto tells = [&](int line, const char* key) {
+        const std::string twice = ">" + std::to_string(std::lround(200 * Amount(key))) + "<";
+        return window.Get("layout/items").Child(line).Get<engine::Text>("t_name").GetText().find(twice) !=
+               std::string::npos;
+    };
+    EXPECT_TRUE(tells(1, "weaken_air_0"));
+    EXPECT_TRUE(tells(2, "toweratk_0"));
+    window.Get<engine::Button>("btn_close").Press();
+    GameRun::Pass(0.5f);
+    EXPECT_FLOAT_EQ(engine::Clock::Scale(), 1);
+}
+
+}  // namespace orvanthal
