@@ -7,6 +7,7 @@ namespace orvanthal {
 class Lobby_inventory {
 public:
     static void Hide() {}
+    static bool isShow() { return false; }
     static void Check_new() {}  // the mark on its button in the bar
 };
 

@@ -4,23 +4,26 @@
 #include "StepKind.h"
 #include "app/state/states.h"
 #include "backend/documents/firebase_store_gameData.h"
+#include "data/reading/pieces.h"
 #include "platform/auth/Auth.h"
 #include "platform/files/Files.h"
 #include "player/persistence/userData_dataConverter.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
-#include "progress/rewards/Rewards_generator.h"
+#include "progress/rewards/Rewards.h"
 
 using namespace engine;
 using namespace orvanthal;
 
 namespace {
 
-void giveTower() {
-    const Record tower = Rewards_generator::GetReward_tower(-1, -1, "unit").Nested("stats");
-    userData::Add_myItem("unit", tower.Int("unique_id"), tower);
-    userData::Save_items();
+// The dialog that shows them is closed again, and asks for no nickname.
+void giveTowers(int count) {
+    userData::SetValue("isShow_nicknameChange", 1);
+    const Reward_records towers = Rewards::Make_rewards({"unit_" + std::to_string(count)});
+    Player::Expect(Player::Finish(Rewards::Get(towers, "box_open")), "nothing was given");
+    Rewards::Press_close();
 }
 
 // The save of an account that has the player's stats and so many items: a life tower, and towers.
@@ -67,11 +70,13 @@ void loseHalfOf(const std::filesystem::path& file) {
 void earn(const Words& w) {
     const int amount = toWhole(w[2]);
     if (w[1] == "tower") {
-        for (int i = 0; i < amount; ++i) giveTower();
+        giveTowers(amount);
     } else {
         userData::SetValue(w[1], userData::GetValue(w[1]) + amount);
     }
 }
+
+void reward(const Words& w) { Rewards::Get(Rewards::Make_rewards(pieces(w[1], ',')), "shop").Detach(); }
 
 void owns(const Words& w) {
     const int wanted = toWhole(w[2]);
@@ -109,8 +114,9 @@ void device(const Words& w) {
 
 std::span<const StepKind> saveSteps() {
     static constexpr StepKind kinds[] = {
-        {"earn WHAT AMOUNT", earn}, {"owns WHAT AMOUNT", owns}, {"restore ITEMS", restore},
-        {"damage FILE", damage},    {"lose FILE", lose},        {"device full|empty", device},
+        {"earn WHAT AMOUNT", earn},    {"reward CODES", reward}, {"owns WHAT AMOUNT", owns},
+        {"restore ITEMS", restore},    {"damage FILE", damage},  {"lose FILE", lose},
+        {"device full|empty", device},
     };
     return kinds;
 }

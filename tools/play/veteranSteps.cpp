@@ -26,7 +26,7 @@ void veteran(const Words&) {
     Player::Do({"tap", "dialog_agreement/layout/btns/btn_start"});
     Player::WaitUntil([] { Player::Expect(states::isPlay, "the lobby does not begin"); });
     for (const auto& [topic, row] : json_tutorial::data) userData::Set_complete_tutorial(topic);
-    userData::Save_process();
+    userData::SetValue("isShow_nicknameChange", 1);
     Player::Do({"gone", "title"});
 }
 

@@ -7,6 +7,7 @@ namespace orvanthal {
 class review {
 public:
     static void Show() {}
+    static void Process() {}  // hands over to the store
 };
 
 }  // namespace orvanthal

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "app/tool/tool.h"
-#include "data/items/json_resource.h"
 #include "data/progress/json_pass.h"
 #include "data/reading/pieces.h"
 #include "data/shop/json_chain_package.h"
@@ -29,11 +28,7 @@ void addRewards(const std::string& cell, std::vector<Record>& rewards) {
     const std::string& kind = words.front();
     const int count = tool::ToInt(words.back());
     if (kind == "stone" || kind == "gem" || kind == "box") {
-        Record reward;
-        reward.Set("item_type", "resource");
-        reward.Set("item_id", json_resource::id(cell.substr(0, cell.rfind('_'))));
-        reward.Set("amount", count);
-        rewards.push_back(std::move(reward));
+        rewards.push_back(Rewards_generator::Get_resource(cell.substr(0, cell.rfind('_')), count));
     } else if (words.size() > 1 && (kind == "part" || kind == "magicstone" || kind == "tower")) {
         for (int i = 0; i < count; ++i) rewards.push_back(drawItem(kind, gradeId(words[1])));
     }

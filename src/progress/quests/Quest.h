@@ -10,7 +10,11 @@ public:
     static void Hide() {}
     static void RefreshUI_resource(const std::string& /*resource_key*/) {}  // its counter in the window
     static void Check_nickname() {}                                         // the player chose a name
-    static void Reset() {}  // forgets the rows, which are in the old language
+    static void Check_clearTiny(int /*stage_id*/) {}
+    static void Check_clearBoss(int /*stage_id*/) {}
+    static void Check_clearChallenge(const std::string& /*map_type*/) {}
+    static void Check_clearStage() {}  // a battle of any kind was won
+    static void Reset() {}             // forgets the rows, which are in the old language
 };
 
 }  // namespace orvanthal

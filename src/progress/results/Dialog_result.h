@@ -1,11 +1,10 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "app/windows/Window.h"
 #include "platform/tasks/Task.h"
-#include "player/store/Record.h"
+#include "progress/rewards/Claim.h"
 
 namespace orvanthal {
 
@@ -15,8 +14,35 @@ class Dialog_result {
 public:
     // `type` is "clear" or "defeat". A defeat is judged before Show returns, by the record that stood before
     // the battle.
-    static engine::Task<> Show(std::string /*type*/, int /*record_sec*/) { co_return; }
-    static bool isShow() { return false; }
+    static engine::Task<> Show(std::string type, int record_sec);
+    static bool isShow() { return window.IsOpen(); }
+    static void Press_close();
+    static void Get_boxMore();  // the advert after a battle was watched
+
+    // The window can show a victory and its rewards as well; no battle ends that way today.
+    static void SetUI_label_clear();
+    static void SetUI_rewards();
+    static void Press_boxAd();
+    static bool Check_didTowerLevelup() { return false; }
+
+private:
+    static engine::Task<> Set_clear(int record_sec);
+    static engine::Task<> Set_defeat(int record_new);
+    static engine::Task<> Set_rewards(Claim claim);
+    static void SetUI_label_defeat(const std::string& map_type);
+    static void SetUI();
+    static engine::Task<> Hide();
+
+    // Each points a beginner to something that would have helped, and tells whether it did.
+    static bool Check_didTutorialMagicstone();
+    static bool Check_didTutorialPart();
+    static engine::Task<bool> Check_didTutorialSlotLevelup();
+
+    static inline Window window{"dialog_result", ""};
+    static inline engine::Ref<engine::Node> templateItem;
+    static inline Reward_records rewards;
+    static inline std::string result;
+    static inline bool isClaiming = false;
 };
 
 }  // namespace orvanthal

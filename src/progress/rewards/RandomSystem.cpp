@@ -1,22 +1,25 @@
 #include "progress/rewards/RandomSystem.h"
 
+#include <numeric>
 #include <vector>
 
 #include "app/config/config_chances.h"
+#include "app/config/config_reward.h"
 #include "data/battle/json_unit.h"
+#include "data/items/json_artifact.h"
 #include "data/items/json_magicstone.h"
 #include "data/items/json_part.h"
+#include "data/items/json_resource.h"
 #include "platform/random/Random.h"
 #include "player/store/userData.h"
 
 namespace orvanthal {
 namespace {
 
-int anyOf(const std::vector<int>& ids) {
-    return ids.at(static_cast<size_t>(engine::Random::Whole(0, static_cast<int>(ids.size()))));
-}
+constexpr int highestGrade = 6;
+constexpr int firstLifeTowerId = 100;
 
-int mostlyOwned(std::string_view category, const std::vector<int>& tableIds) {
+std::vector<int> towerLots(std::string_view category, const std::vector<int>& tableIds) {
     std::vector<int> lots;
     std::vector<int> unowned = tableIds;
     for (const int uniqueId : userData::Get_uniqueIdsAll_inInventory(category)) {
@@ -24,25 +27,71 @@ int mostlyOwned(std::string_view category, const std::vector<int>& tableIds) {
         if (json_unit::data.Contains(id)) lots.push_back(id);
         std::erase(unowned, id);
     }
-    if (!unowned.empty()) lots.push_back(anyOf(unowned));
-    return anyOf(lots);
+    if (!unowned.empty()) lots.push_back(RandomSystem::AnyOf(unowned));
+    return lots;
+}
+
+int uniqueStonesFor(int grade_id) {
+    switch (grade_id) {
+        case 3:
+            return config_reward::gradestone_unique_byDismantle;
+        case 4:
+            return config_reward::gradestone_epic_byDismantle;
+        case 5:
+            return config_reward::gradestone_legend_byDismantle;
+        case 6:
+            return config_reward::gradestone_mythic_byDismantle;
+        default:
+            return config_reward::Get_upgradeStone_byDismantleGradeId(grade_id);
+    }
 }
 
 }  // namespace
 
 int RandomSystem::Get_newGradeId(std::string_view type) {
-    const config_chances::Chances& chances = config_chances::values.At(type);
     const float draw = engine::Random::BelowOne();
-    float sum = 0;
-    size_t grade = 0;
-    // The last grade takes what the others leave.
-    while (grade + 1 < chances.size() && draw >= (sum += chances[grade])) ++grade;
-    return static_cast<int>(grade);
+    int grade = 0;
+    while (grade < highestGrade && draw >= GetChance(type, grade)) ++grade;
+    return grade;
 }
 
-int RandomSystem::newItemId_unit() { return mostlyOwned("unit", json_unit::ids_unit); }
-int RandomSystem::newItemId_lifetower() { return mostlyOwned("lifetower", json_unit::ids_lifetower); }
-int RandomSystem::newItemId_part() { return anyOf(json_part::data.Ids()); }
-int RandomSystem::newItemId_magicstone() { return anyOf(json_magicstone::data.Ids()); }
+float RandomSystem::GetChance(std::string_view type, int gradeId) {
+    if (gradeId < 0) return 0;
+    if (gradeId >= highestGrade) return 1;
+    const config_chances::Chances& chances = config_chances::values.At(type);
+    return std::accumulate(chances.begin(), chances.begin() + gradeId + 1, 0.0f);
+}
+
+int RandomSystem::newItemId_unit() { return AnyOf(towerLots("unit", json_unit::ids_unit)); }
+
+int RandomSystem::newItemId_lifetower() {
+    const std::vector<int> lots = towerLots("lifetower", json_unit::ids_lifetower);
+    return lots.empty() ? firstLifeTowerId : AnyOf(lots);
+}
+
+int RandomSystem::newItemId_part() { return AnyOf(json_part::data.Ids()); }
+int RandomSystem::newItemId_magicstone() { return AnyOf(json_magicstone::data.Ids()); }
+int RandomSystem::newItemId_artifact() { return AnyOf(json_artifact::data.Ids()); }
+int RandomSystem::Get_newElementId() { return AnyOf(json_resource::element_ids); }
+
+std::string RandomSystem::Get_powder_general() {
+    const float percent = engine::Random::Share() * 100;
+    return percent < 33 ? "bone" : percent < 66 ? "wood" : "metal";
+}
+
+int RandomSystem::AnyOf(const std::vector<int>& ids) {
+    return ids.at(static_cast<size_t>(engine::Random::Whole(0, static_cast<int>(ids.size()))));
+}
+
+Reward_records RandomSystem::Get_stone_byGrade(int level_id, int grade_id) {
+    const int spirit = json_resource::id("stone_spirit");
+    const int forLevels = config_reward::Get_upgradeStone_byDismantleUsedStone(level_id);
+    if (grade_id <= 2) {
+        return {
+            ResourceReward(spirit, config_reward::Get_upgradeStone_byDismantleGradeId(grade_id) + forLevels)};
+    }
+    return {ResourceReward(json_resource::id("stone_unique"), uniqueStonesFor(grade_id)),
+            ResourceReward(spirit, forLevels)};
+}
 
 }  // namespace orvanthal

@@ -1,13 +1,46 @@
 #pragma once
 
+#include <deque>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "app/windows/Window.h"
+#include "platform/tasks/Task.h"
+#include "progress/rewards/Reward_record.h"
+
 namespace orvanthal {
 
-// Gives rewards and shows them.
+// The one way by which the player gets anything, and the dialog that shows it. What may be had only once, or
+// is paid for, comes here through a Claim.
 class Rewards {
 public:
-    static void Press_close() {}
+    // Gives all of the list or nothing, and tells which. When it has given, everything is saved and the
+    // dialog is open; when it hasn't, the player has been told, unless the list was empty. Records that make
+    // no sense are logged and left out. `source` names the cause ("quest", "shop"); the other texts are for
+    // the event log, where a record doesn't bring its own.
+    static engine::Task<bool> Get(Reward_records _receivedRewards, std::string source,
+                                  std::string from_tower_code = "", std::string from_artifact_code = "",
+                                  std::string from_grade_id = "", std::string action = "");
+    // Items first, then one sum for each resource.
+    static Reward_records Trim_rewards(const Reward_records& rewards);
+    static engine::Task<> UploadForce_gameData();
+    static Reward_records Make_rewards(const std::vector<std::string>& codes);
 
+    // --- The dialog (Rewards_dialog.cpp) ---
+    static void Show(std::string_view from);
+    static void Press_close();
+    static void Press_moreBoxAd();
+
+    static inline std::deque<Reward_record> que_forUI;  // given, and not shown yet
     static inline bool isShow = false;
+
+private:
+    friend class Rewards_ui;
+
+    static void Hide();
+
+    static inline Window window{"dialog_reward", "DIALOG_REWARDS"};
 };
 
 }  // namespace orvanthal

@@ -4,23 +4,62 @@
 
 #include "app/tool/tool.h"
 #include "data/battle/json_unit.h"
+#include "data/items/json_resource.h"
 #include "platform/base/Log.h"
+#include "platform/random/Random.h"
 #include "progress/rewards/ItemManager_generator.h"
 #include "progress/rewards/RandomSystem.h"
 
 namespace orvanthal {
 namespace {
 
-Record itemReward(Record item) {
-    Record reward;
-    reward.Set("item_type", item.Text("type"));
-    reward.Set("stats", std::move(item));
-    return reward;
-}
+constexpr int gemId = 1;
+constexpr int powderBoxId = 30;
+constexpr int gemBoxId = 32;
+constexpr int magicScrollId = 107;
+
+const engine::OrderedMap<int> elementIds{{"fire", 101}, {"spirit", 102}, {"air", 103},
+                                         {"ice", 104},  {"light", 105},  {"nature", 106}};
+
+// The kinds of box rewards, and the boxes among which each of them draws.
+struct BoxKind {
+    std::vector<std::string_view> names;
+    std::vector<int> ids;
+};
+const BoxKind boxKinds[]{
+    {{"clear_tiny", "clear_general", "clear_infinite"}, {35, 39, 40}},
+    {{"clear_boss"}, {35, 36}},
+    {{"unit", "box_unit", "clear_challenge_tower"}, {35}},
+    {{"artifact", "clear_challenge_artifact"}, {36}},
+    {{"part", "box_part", "clear_challenge_part"}, {39}},
+    {{"magicstone", "clear_challenge_magicstone"}, {40}},
+    {{"magicstone_special", "box_magicstone_special"}, {42}},
+    {{"part_special"}, {43}},
+    {{"magicscroll"}, {44}},
+    {{"element", "box_element"}, {31}},
+};
 
 int gradeOrDraw(int grade_id, const std::string& box, std::string_view gradeType) {
     if (grade_id >= 0) return grade_id;
-    return RandomSystem::Get_newGradeId(gradeType == "special" ? box + "_special" : box);
+    if (gradeType == "general" || gradeType == "sweep") return RandomSystem::Get_newGradeId(box);
+    return gradeType == "special" ? RandomSystem::Get_newGradeId(box + "_special") : grade_id;
+}
+
+int oldStoneGrade() {
+    if (engine::Random::Share() < 0.01f) return 2;
+    return engine::Random::Share() < 0.09f ? 1 : 0;
+}
+
+int contentOf(int boxId) {
+    return engine::Random::Whole(json_resource::Get_result_amount_min(boxId),
+                                 json_resource::Get_result_amount_max(boxId) + 1);
+}
+
+// The range of an element box stops short of its upper end.
+int elementsIn(std::string_view boxKey) {
+    const int boxId = json_resource::id(boxKey);
+    return engine::Random::Whole(json_resource::Get_result_amount_min(boxId),
+                                 json_resource::Get_result_amount_max(boxId));
 }
 
 // A mistake in a table costs the player nothing: the reward is another tower then.
@@ -32,34 +71,79 @@ bool isTowerOf(const std::vector<int>& ids, int tower_id, const std::string& mis
 
 }  // namespace
 
-Record Rewards_generator::GetReward_tower(int tower_id, int grade_id, std::string_view towerType) {
+Reward_record Rewards_generator::GetReward_tower(int tower_id, int grade_id, std::string_view towerType) {
     if (towerType == "lifetower") {
         if (!isTowerOf(json_unit::ids_lifetower, tower_id, "--- INVALID LIFETOWER REWARD ID : ", towerType)) {
             tower_id = RandomSystem::newItemId_lifetower();
         }
-        return itemReward(ItemManager_generator::get_lifetower_stats(tower_id, grade_id));
+        return ItemReward(ItemManager_generator::get_lifetower_stats(tower_id, grade_id));
     }
     if (towerType != "unit") {
         engine::Log::Error("--- INVALID TOWER REWARD TYPE : " + std::string(towerType) +
                            " | tower id : " + tool::StrN(tower_id));
     }
-    if (grade_id < 0) grade_id = RandomSystem::Get_newGradeId("box_unit");
+    if (grade_id < 0) grade_id = RandomSystem::newGradeId_unit();
     if (!isTowerOf(json_unit::ids_unit, tower_id, "--- INVALID UNIT REWARD ID : ", "unit")) {
         tower_id = RandomSystem::newItemId_unit();
     }
-    return itemReward(ItemManager_generator::get_unit_stats(tower_id, grade_id));
+    return ItemReward(ItemManager_generator::get_unit_stats(tower_id, grade_id));
 }
 
-Record Rewards_generator::GetReward_part(int part_id, int grade_id, std::string_view gradeType) {
+Reward_record Rewards_generator::GetReward_part(int part_id, int grade_id, std::string_view gradeType) {
     if (part_id < 0) part_id = RandomSystem::newItemId_part();
     const int grade = gradeOrDraw(grade_id, "box_part", gradeType);
-    return itemReward(ItemManager_generator::get_part_stats(part_id, grade));
+    return ItemReward(ItemManager_generator::get_part_stats(part_id, grade));
 }
 
-Record Rewards_generator::GetReward_magicstone(int stone_id, int grade_id, std::string_view gradeType) {
+Reward_record Rewards_generator::GetReward_magicstone(int stone_id, int grade_id,
+                                                      std::string_view gradeType) {
     if (stone_id < 0) stone_id = RandomSystem::newItemId_magicstone();
-    const int grade = gradeOrDraw(grade_id, "box_magicstone", gradeType);
-    return itemReward(ItemManager_generator::get_magicstone_stats(stone_id, grade));
+    const int grade =
+        gradeType == "old" ? oldStoneGrade() : gradeOrDraw(grade_id, "box_magicstone", gradeType);
+    return ItemReward(ItemManager_generator::get_magicstone_stats(stone_id, grade));
+}
+
+Reward_record Rewards_generator::GetReward_artifact(int artifact_id, int grade_id) {
+    if (artifact_id < 0) artifact_id = RandomSystem::newItemId_artifact();
+    if (grade_id < 0) grade_id = RandomSystem::newGradeId_artifact();
+    return ItemReward(ItemManager_generator::get_artifact_stats(artifact_id, grade_id));
+}
+
+Reward_record Rewards_generator::GetReward_element(std::string_view attribute, int amount,
+                                                   std::string_view type) {
+    const int* named = elementIds.Find(attribute);
+    const int id = named ? *named : RandomSystem::newElementId();
+    if (type == "general") amount = elementsIn("box_element");
+    if (type == "large") amount = elementsIn("box_element_large");
+    return ResourceReward(id, amount);
+}
+
+Reward_record Rewards_generator::GetReward_gem(int amount, std::string_view type) {
+    if (amount > 0) return ResourceReward(gemId, amount);
+    if (type == "box_gem") return ResourceReward(gemId, contentOf(gemBoxId));
+    return ResourceReward(gemId, engine::Random::Whole(50, type == "sweep" ? 100 : 200));
+}
+
+Reward_record Rewards_generator::Get_magicScroll(std::string_view /*type*/) {
+    return ResourceReward(magicScrollId, contentOf(json_resource::id("box_magicscroll")));
+}
+
+Reward_record Rewards_generator::Get_powder(int record_sec, std::string_view from) {
+    const std::string powder = RandomSystem::Get_powder_general();
+    const int amount =
+        from == "box_powder" ? engine::Random::Whole(2, 5) : engine::Random::Whole(1, 3) * (record_sec / 60);
+    return Get_resource(powder, std::max(amount, 1));
+}
+
+Reward_record Rewards_generator::GetReward_box(std::string_view type) {
+    for (const BoxKind& kind : boxKinds) {
+        if (std::ranges::count(kind.names, type) > 0) return ResourceReward(RandomSystem::AnyOf(kind.ids), 1);
+    }
+    return ResourceReward(powderBoxId, 1);
+}
+
+Reward_record Rewards_generator::Get_resource(std::string_view resource_key, int amount) {
+    return ResourceReward(json_resource::id(resource_key), amount);
 }
 
 }  // namespace orvanthal

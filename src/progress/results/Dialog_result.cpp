@@ -1,0 +1,253 @@
+#include "progress/results/Dialog_result.h"
+
+#include <algorithm>
+
+#include "account/settings/Setting.h"
+#include "account/telemetry/review.h"
+#include "app/config/config_price.h"
+#include "app/state/states.h"
+#include "app/tool/Filled.h"
+#include "app/tool/tool.h"
+#include "app/tool/v.h"
+#include "data/items/json_resource.h"
+#include "data/json.h"
+#include "dialogs/Dialog_infoSkills_ingame.h"
+#include "dialogs/battle/Dialog_unitDetail_ingame.h"
+#include "lobby/Lobby.h"
+#include "lobby/Lobby_lifestone_magicstone.h"
+#include "lobby/map/Lobby_map.h"
+#include "platform/base/Errors.h"
+#include "platform/preferences/Preferences.h"
+#include "player/clock/TimeManager_stamp.h"
+#include "player/store/userData.h"
+#include "player/wallet/Resource.h"
+#include "progress/quests/Quest.h"
+#include "progress/rank/Rank.h"
+#include "progress/rewards/Rewards.h"
+#include "progress/rewards/Rewards_battle.h"
+#include "progress/tutorial/Tutorial.h"
+#include "shop/ads.h"
+
+namespace orvanthal {
+namespace {
+
+using engine::Task;
+
+constexpr int endlessStepSeconds = 300;
+constexpr int reviewStageId = 3;
+constexpr int lastBeginnerLevelId = 10;
+
+bool hasStages(const std::string& map_type) { return map_type == "tiny" || map_type == "boss"; }
+
+void closeBattleWindows() {
+    if (!states::isIngamePlay) return;
+    if (Dialog_unitDetail_ingame::isShow) Dialog_unitDetail_ingame::Hide();
+    if (Dialog_infoSkills_ingame::isShow()) Dialog_infoSkills_ingame::Hide();
+    if (Setting::isShow()) Setting::Hide();
+}
+
+void backToStageMap() {
+    Lobby::Show_hud();
+    Lobby::Show();
+    Lobby_map::Show();
+}
+
+Claim earned(Reward_records rewards) { return {"battle_result", std::move(rewards)}; }
+
+// A clear whose reward the server refuses doesn't count: the stage then still has its first reward to give.
+Claim firstClear(const std::string& map_type, int stageId) {
+    Claim claim = earned(Rewards_battle::Get_stageClear(map_type));
+    claim.mark = [=]() -> Task<bool> {
+        userData::Set_cleared_stage_id(map_type, stageId);
+        Lobby_map::Set_selected_stageId(stageId + 1);
+        co_return true;
+    };
+    claim.takeBack = [=, before = userData::Get_cleared_stage_id(map_type)]() -> Task<> {
+        userData::Set_cleared_stage_id(map_type, before);
+        Lobby_map::Set_selected_stageId(stageId);
+        co_return;
+    };
+    return claim;
+}
+
+// The challenge rests, and comes back with another stage.
+Claim challengeClear(const std::string& map_type) {
+    Claim claim = earned(Rewards_battle::Get_stageClear(map_type));
+    claim.mark = [=]() -> Task<bool> {
+        TimeManager_stamp::Check(map_type);
+        engine::Preferences::Delete(map_type + "_selected_stage_id");
+        co_return true;
+    };
+    claim.takeBack = [=]() -> Task<> { co_return TimeManager_stamp::Finish(map_type); };
+    return claim;
+}
+
+void changeConsolationsLeft(int by) {
+    userData::Set_countInfiniteFailRewardDaily(userData::countInfiniteFailRewardDaily() + by);
+    userData::Save_system();
+}
+
+// An endless battle always ends in defeat. Each new five minutes of the record count as a victory; a few of
+// the other runs of a day get a little.
+Claim endlessDefeat(int seconds) {
+    const int nextStep = (userData::Get_record("infinite") / endlessStepSeconds + 1) * endlessStepSeconds;
+    if (seconds > nextStep) return earned(Rewards_battle::Get_stageClear("infinite"));
+    if (userData::countInfiniteFailRewardDaily() < 1) return {};
+    Claim claim = earned(Rewards_battle::Get_stageFail(seconds));
+    claim.mark = []() -> Task<bool> {
+        changeConsolationsLeft(-1);
+        co_return true;
+    };
+    claim.takeBack = []() -> Task<> { co_return changeConsolationsLeft(1); };
+    return claim;
+}
+
+Task<> postScore(std::string map_type, int score) {
+    try {
+        co_await Rank::Post(map_type, score);
+    } catch (...) {
+        tool::tshow("Rank error : " + engine::Errors::Text(std::current_exception()));
+    }
+}
+
+bool ownsAny(std::string_view category) { return !userData::Get_uniqueIdsAll_inInventory(category).empty(); }
+
+bool explainIf(bool isDue, int topic) {
+    if (!isDue || Tutorial::IsComplete(topic)) return false;
+    Tutorial::Show(topic);
+    return true;
+}
+
+}  // namespace
+
+Task<> Dialog_result::Show(std::string type, int record_sec) {
+    closeBattleWindows();
+    if (states::isIngamePlay && Tutorial::isProgress) Tutorial::Hide();
+    rewards.clear();
+    result = std::move(type);
+    return result == "clear" ? Set_clear(record_sec) : Set_defeat(record_sec);
+}
+
+Task<> Dialog_result::Set_clear(int record_sec) {
+    const std::string map_type = Lobby_map::selected_map_type;
+    const int stageId = Lobby_map::selected_stageId();
+    const bool isChallenge = map_type.starts_with("challenge_");
+    if (map_type == "tiny") Quest::Check_clearTiny(stageId);
+    if (map_type == "boss") Quest::Check_clearBoss(stageId);
+    if (isChallenge) Quest::Check_clearChallenge(map_type);
+    Quest::Check_clearStage();
+
+    if (isChallenge) {
+        co_await Set_rewards(challengeClear(map_type));
+    } else if (!hasStages(map_type)) {
+        co_await Set_rewards(earned(Rewards_battle::Get_stageClear(map_type)));
+    } else if (stageId <= userData::Get_cleared_stage_id(map_type)) {
+        co_await Set_rewards(earned(Rewards_battle::Get_stageClear_again(record_sec)));
+    } else {
+        // Side by side: the reward doesn't wait for the leaderboard.
+        Task<> granting = Set_rewards(firstClear(map_type, stageId));
+        co_await postScore(map_type, stageId + 1);
+        co_await granting;
+    }
+    if (map_type == "tiny" && Lobby_map::selected_stageId() == reviewStageId) review::Show();
+}
+
+Task<> Dialog_result::Set_defeat(int record_new) {
+    const std::string map_type = Lobby_map::selected_map_type;
+    const Claim claim = map_type == "infinite" ? endlessDefeat(record_new) : Claim{};
+    if (claim.rewards.empty()) co_return SetUI_label_defeat(map_type);
+    co_await Set_rewards(claim);
+}
+
+Task<> Dialog_result::Set_rewards(Claim claim) {
+    rewards = claim.rewards;
+    const bool isGiven = co_await Claim::Run(claim, isClaiming);
+    if (!isGiven) backToStageMap();  // else the rewards dialog has led there
+}
+
+void Dialog_result::Get_boxMore() {
+    rewards = Rewards_battle::Get_moreBoxes(Lobby_map::selected_map_type);
+    Rewards::Get(rewards, "battle_result_more_box").Detach();
+}
+
+// ---- The window
+
+void Dialog_result::SetUI_label_defeat(const std::string& map_type) {
+    if (!window.Open()) return;
+    templateItem = window.Get("layout/reward/item");
+    templateItem->SetActive(false);
+    templateItem->SetParentKeepLocal(v::trUI_new());
+    templateItem->Rename("templateItem_result_reward");
+    window.Button("layout/btns/btn_close").OnPress(Press_close);
+    window.Get("layout/btns/btn_boxAd").SetActive(false);
+    window.Label("layout/btns/btn_close/t", text::ok);
+    window.Label("layout/t_title", text::defeat);
+    window.Label("layout/desc/t", hasStages(map_type) ? text::lifeTowerHasFallen : text::soClose);
+    closeBattleWindows();
+}
+
+void Dialog_result::SetUI_label_clear() { window.Label("layout/desc/t", text::wellFought); }
+
+void Dialog_result::SetUI_rewards() {
+    engine::Node& row = window.Get("layout/reward");
+    row.DestroyChildren();
+    row.SetActive(!rewards.empty());
+    for (const Reward_record& reward : rewards) {
+        engine::Node& cell = templateItem->CloneInto(row);
+        const std::string icon = IsResourceReward(reward)
+                                     ? "resource/" + json_resource::key(reward.Int("item_id"))
+                                     : reward.Text("item_type") + "/" + reward.Nested("stats").Text("id");
+        cell.Get<engine::Image>("icon").SetPicture("new/icon/" + icon);
+        cell.Get<engine::Text>("t_amount").SetText(reward.Int("amount") > 1 ? reward.Text("amount") : "");
+        cell.SetActive(true);
+    }
+    SetUI();
+}
+
+void Dialog_result::SetUI() {
+    window.Label("layout/btns/btn_boxAd/t_amount", text::watchAdvert);
+    window.Text("layout/btns/btn_boxAd/t").SetText(Filled(json::strUI(text::moreBoxes), {{"{count}", "1"}}));
+}
+
+void Dialog_result::Press_boxAd() { ads::Show_rewarded("clearBox"); }
+void Dialog_result::Press_close() { Hide().Detach(); }
+
+Task<> Dialog_result::Hide() {
+    if (!window.IsOpen()) co_return;
+    window.Close();
+    if (templateItem) templateItem->Destroy();
+    backToStageMap();
+    if (userData::Get_player_levelId() > lastBeginnerLevelId) co_return;
+    const bool isExplained = Check_didTutorialMagicstone() || Check_didTutorialPart();
+    if (!isExplained && result == "defeat") co_await Check_didTutorialSlotLevelup();
+}
+
+// ---- Advice after a defeat
+
+bool Dialog_result::Check_didTutorialMagicstone() {
+    return explainIf(ownsAny("magicstone") && userData::getEquippedMagicstoneUniqueIds().empty(), 74);
+}
+
+bool Dialog_result::Check_didTutorialPart() {
+    const auto isEmpty = [](int uniqueId) { return uniqueId < 0; };
+    return explainIf(
+        ownsAny("part") && std::ranges::all_of(userData::Get_partUniqueIds_currentDeck(), isEmpty), 72);
+}
+
+Task<bool> Dialog_result::Check_didTutorialSlotLevelup() {
+    constexpr int topic = 82;
+    const auto& attributes = Lobby_lifestone_magicstone::slot_attributeTypes;
+    if (Tutorial::IsComplete(topic)) co_return false;
+    for (int slot = 0; slot < std::ssize(attributes); ++slot) {
+        if (userData::GetLevelId_lifetowerSlot(slot) > 0) co_return false;
+    }
+    const int scrolls = co_await Resource::getValue("magicscroll");
+    if (scrolls < config_price::Get_magicstone_levelup_magicscroll(0)) co_return false;
+    for (const std::string attribute : attributes) {
+        const int elements = co_await Resource::getValue("element_" + attribute);
+        if (explainIf(elements >= config_price::Get_magicstone_levelup_element(0), topic)) co_return true;
+    }
+    co_return false;
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,26 @@
+#include "progress/rewards/Claim.h"
+
+#include "app/tool/OneAtATime.h"
+#include "player/persistence/userData_transfer.h"
+#include "player/store/userData.h"
+#include "progress/rewards/Rewards.h"
+
+namespace orvanthal {
+
+engine::Task<bool> Claim::Run(Claim claim, bool& isRunning) {
+    const OneAtATime run{isRunning};
+    if (!run || claim.rewards.empty() || userData_transfer::isBlockedByServerResult) co_return false;
+    if (claim.mark) {
+        const bool isMarked = co_await claim.mark();
+        if (!isMarked) co_return false;
+        userData::Save_process();
+    }
+    const bool isGiven = co_await Rewards::Get(claim.rewards, claim.source);
+    if (!isGiven && claim.takeBack) {
+        co_await claim.takeBack();
+        userData_transfer::SaveAfterRefusal("process");
+    }
+    co_return isGiven;
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,214 @@
+#include "progress/rewards/Rewards.h"
+
+#include <algorithm>
+
+#include "account/telemetry/nimbo_service.h"
+#include "app/config/configs.h"
+#include "app/state/states.h"
+#include "app/tool/tool.h"
+#include "app/windows/Toast.h"
+#include "app/windows/Waiting.h"
+#include "backend/documents/walletSum.h"
+#include "data/items/json_resource.h"
+#include "data/json.h"
+#include "lobby/Lobby.h"
+#include "lobby/Lobby_inventory.h"
+#include "lobby/Lobby_inventory_boxes.h"
+#include "platform/base/Log.h"
+#include "player/persistence/SaveBatch.h"
+#include "player/persistence/userData_transfer.h"
+#include "player/store/userData.h"
+#include "player/wallet/Resource.h"
+#include "player/wallet/Resource_code.h"
+#include "progress/rewards/Rewards_generator.h"
+#include "shop/Lobby_shop_tap.h"
+#include "shop/iap.h"
+
+namespace orvanthal {
+namespace {
+
+struct ItemKind {
+    const char* letter;   // in the event log
+    const char* unlocks;  // the screen of the lobby that the first one opens
+};
+const engine::OrderedMap<ItemKind> itemKinds{{"unit", {"T", "unlock_deck"}},
+                                             {"lifetower", {"T", nullptr}},
+                                             {"artifact", {"A", nullptr}},
+                                             {"part", {"P", "unlock_deck"}},
+                                             {"magicstone", {"M", "unlock_lifestone"}}};
+
+// Ids from 999 on stand for things that are no amounts: whoever sells them hands them over.
+bool isOnlyAName(const Reward_record& reward) {
+    return IsResourceReward(reward) && reward.Int("item_id") > 998;
+}
+
+std::string walletKey(const Reward_record& reward) {
+    const std::string& key = json_resource::key(reward.Int("item_id"));
+    return key == "season_pass_1" ? "SEASONPASS_1" : key == "starter_pack" ? "STARTERPACK" : key;
+}
+
+// Why a record can't be given; empty when it can.
+std::string flawOf(const Reward_record& reward) {
+    if (isOnlyAName(reward)) return "";
+    if (IsResourceReward(reward)) {
+        const bool isKnown = json_resource::data.Contains(reward.Int("item_id", -1)) &&
+                             !Resource_code::Get_code(walletKey(reward)).empty();
+        if (!isKnown) return "REWARD RESOURCE NOT FOUND : " + reward.Text("item_id");
+        return reward.Int("amount", -1) < 0 ? "REWARD WITHOUT AMOUNT : " + reward.Text("item_id") : "";
+    }
+    const std::string type = reward.Text("item_type");
+    if (!itemKinds.Contains(type)) return "REWARD TYPE NOT FOUND : " + type;
+    const Record& item = reward.Nested("stats");
+    const bool isWhole =
+        item.Has("id") && item.Has("unique_id") && (item.Has("grade_id") || type == "lifetower");
+    return isWhole ? "" : "REWARD WITHOUT ITEM : " + type;
+}
+
+bool logIfFlawed(const Reward_record& reward) {
+    const std::string flaw = flawOf(reward);
+    if (!flaw.empty()) engine::Log::Error("ERROR : " + flaw);
+    return !flaw.empty();
+}
+
+Resource::Amounts amountsIn(const Reward_records& rewards) {
+    Resource::Amounts amounts;
+    for (const Reward_record& reward : rewards) {
+        if (!IsResourceReward(reward)) continue;
+        int& sum = amounts[walletKey(reward)];
+        sum = walletSum(sum, reward.Int("amount"));
+    }
+    return amounts;
+}
+
+// Whether it was locked until now.
+bool unlock(const char* flag) {
+    if (!flag || userData::GetValue(flag) > 0) return false;
+    userData::SetValue(flag, 1);
+    return true;
+}
+
+void keep(const Reward_record& reward) {
+    if (IsResourceReward(reward)) {
+        if (walletKey(reward).find("box") != std::string::npos) unlock("unlock_inventory");
+        return;
+    }
+    const std::string type = reward.Text("item_type");
+    const Record& item = reward.Nested("stats");
+    userData::Add_myItem(type, item.Int("unique_id"), item);
+    userData::Add_isNew(type, item.Int("unique_id"));
+    if (unlock(itemKinds.At(type).unlocks)) Lobby::SetUI_menuBtns();
+}
+
+// The wallet has its share by now, so the rest is saved even if another call has failed meanwhile.
+void keepAndSave(const Reward_records& rewards) {
+    const SaveBatch batch;
+    for (const Reward_record& reward : rewards) keep(reward);
+    if (!std::ranges::all_of(rewards, IsResourceReward)) userData_transfer::SaveAfterRefusal("items");
+    userData_transfer::SaveAfterRefusal("process");
+}
+
+// `origin` has what the caller knows of all items of the grant.
+Reward_log_record logRecordOf(const Reward_record& reward, const Record& origin) {
+    const std::string type = reward.Text("item_type");
+    const Record& item = reward.Nested("stats");
+    Reward_log_record log;
+    log.Set("type", "source");
+    log.Set("value", itemKinds.At(type).letter + item.Text("id"));
+    log.Set("delta", "1");
+    log.Set("source", origin.Text("source"));
+    if (type == "lifetower") return log;
+    log.Set("RAR", item.Text("grade_id"));
+    for (const char* key : {"FMT", "FPT"}) {
+        if (reward.Has(key)) log.Set(key, reward.List(key));
+    }
+    for (const char* key : {"FAT", "FTM", "FRA", "action"}) {
+        const std::string value = reward.Text(key, origin.Text(key));
+        if (!value.empty()) log.Set(key, value);
+    }
+    return log;
+}
+
+void logItems(const Reward_records& rewards, const Record& origin) {
+    std::vector<Reward_log_record> logs;
+    for (const Reward_record& reward : rewards) {
+        if (!IsResourceReward(reward)) logs.push_back(logRecordOf(reward, origin));
+    }
+    if (!logs.empty()) nimbo_service::Track(logs);
+}
+
+// The screen stays busy until the dialog is there, so that no second flow begins behind this one.
+engine::Task<> finishGrant() {
+    struct Busy {
+        Busy() { Waiting::Show(); }
+        ~Busy() { Waiting::Hide(); }
+    } const busy;
+    co_await iap::Check_purchase_permanentItems();
+    co_await Rewards::UploadForce_gameData();
+    Lobby_shop_tap::SetUI();
+    Lobby_inventory::Check_new();
+    if (Lobby_inventory::isShow()) Lobby_inventory_boxes::RefreshUI_items();
+}
+
+}  // namespace
+
+engine::Task<bool> Rewards::Get(Reward_records _receivedRewards, std::string source,
+                                std::string from_tower_code, std::string from_artifact_code,
+                                std::string from_grade_id, std::string action) {
+    // After a refusal by the server nothing is saved: neither an item, nor that a reward was taken.
+    if (_receivedRewards.empty() || userData_transfer::isBlockedByServerResult) co_return false;
+    std::erase_if(_receivedRewards, logIfFlawed);
+    if (_receivedRewards.empty()) {
+        Toast::Show(json::strUI(text::tryAgainLater), "negative");
+        co_return false;
+    }
+    Reward_records rewards = Trim_rewards(_receivedRewards);
+    std::erase_if(rewards, isOnlyAName);
+
+    // The one step that can be refused comes first.
+    if (const Resource::Amounts amounts = amountsIn(rewards); !amounts.empty()) {
+        const bool isWritten = co_await Resource::IncreaseAll(amounts, source);
+        if (!isWritten) co_return false;
+    }
+    keepAndSave(rewards);
+
+    Record origin;
+    origin.Set("source", source);
+    origin.Set("FTM", from_tower_code);
+    origin.Set("FAT", from_artifact_code);
+    origin.Set("FRA", from_grade_id);
+    origin.Set("action", action);
+    logItems(rewards, origin);
+
+    co_await finishGrant();
+    que_forUI.insert(que_forUI.end(), rewards.begin(), rewards.end());
+    Show(source);
+    states::Raise_OnChangedResource();
+    co_return true;
+}
+
+Reward_records Rewards::Trim_rewards(const Reward_records& rewards) {
+    Reward_records trimmed;
+    engine::IdMap<int> sums;
+    for (const Reward_record& reward : rewards) {
+        if (IsResourceReward(reward)) {
+            int& sum = sums[reward.Int("item_id")];
+            sum = walletSum(sum, reward.Int("amount"));
+        } else {
+            trimmed.push_back(reward);
+        }
+    }
+    for (const auto& [id, amount] : sums) trimmed.push_back(ResourceReward(id, amount));
+    return trimmed;
+}
+
+engine::Task<> Rewards::UploadForce_gameData() {
+    if (configs::IsNotAllowUpload_gameData()) co_return;
+    co_await userData::Upload_process_force();
+    co_await userData::Upload_items_force();
+}
+
+Reward_records Rewards::Make_rewards(const std::vector<std::string>& codes) {
+    return Rewards_generator::Make_rewards(codes);
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string_view>
+
+#include "progress/rewards/Reward_record.h"
+
+namespace orvanthal {
+
+// What a battle earns. It follows the kind of map and the battle's seconds, never the stage.
+class Rewards_battle {
+public:
+    static Reward_records Get_stageClear(std::string_view stage_type);  // for the first time
+    static Reward_records Get_stageClear_again(int record_new);
+    static Reward_records Get_stageFail(int record_new);
+    static Reward_records Get_moreBoxes(std::string_view stage_type);  // for the advert after it
+    static Reward_records Get_sweep(std::string_view stage_type);      // for one
+};
+
+}  // namespace orvanthal
