@@ -13,8 +13,10 @@
 #include "battle/units/Units.h"
 #include "data/progress/json_tutorial.h"
 #include "lobby/map/Lobby_map.h"
+#include "lobby/map/Lobby_map_special.h"
 #include "platform/random/Random.h"
 #include "platform/scene/Templates.h"
+#include "player/persistence/prefs.h"
 #include "player/store/userData.h"
 
 namespace orvanthal {
@@ -36,6 +38,9 @@ protected:
     static void Begin(const std::string& map_type = "tiny", int stage_id = 0) {
         Lobby_map::selected_map_type = map_type;
         Lobby_map::Set_selected_stageId(stage_id);
+        // A challenge is played on the stage that the device keeps for it.
+        if (Lobby_map_special::IsChallenge())
+            prefs::Set_data(map_type + "_selected_stage_id", "int", stage_id);
         Lobby_map::Begin_battle();
     }
     // The same with the draft closed, and nothing in the hand.

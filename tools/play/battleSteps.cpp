@@ -17,8 +17,10 @@
 #include "battle/units/Units.h"
 #include "enemies/Enemy.h"
 #include "lobby/map/Lobby_map.h"
+#include "lobby/map/Lobby_map_special.h"
 #include "platform/drawing/Display.h"
 #include "platform/input/Input.h"
+#include "player/persistence/prefs.h"
 #include "player/store/userData.h"
 
 using namespace engine;
@@ -41,6 +43,9 @@ int towerInDeck(const std::string& towerId) {
 void battle(const Words& w) {
     Lobby_map::selected_map_type = w[1];
     Lobby_map::Set_selected_stageId(toWhole(w[2]) - 1);
+    // A challenge is played on the stage that the device keeps for it.
+    if (Lobby_map_special::IsChallenge())
+        prefs::Set_data(w[1] + "_selected_stage_id", "int", toWhole(w[2]) - 1);
     Lobby_map::Begin_battle();
 }
 
