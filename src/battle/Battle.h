@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "platform/scene/Ref.h"
 #include "platform/tasks/Task.h"
@@ -105,13 +106,19 @@ public:
 
 private:
     static void Reset();
+    static std::string table_type();
     static void Load_map();
+    static void Show_background(bool show);
     static void Bind_buttons();
     static void SetUI_begin();
 
-    static void Finish(const char* clip);
+    static int Seconds();
+    static bool Finish(const char* clip);
+    static bool Store_endlessRun(int seconds);
     static engine::Task<> Process_clear();
     static engine::Task<> Process_defeat();
+    static void Close_windows();
+    static void End_parts();
     static void Clear_field();
 
     static inline bool isStanding = false;  // from Begin to End

@@ -17,6 +17,7 @@
 #include "app/widgets/identifier_product.h"
 #include "app/widgets/identifier_tempItem.h"
 #include "app/widgets/self_hider.h"
+#include "battle/BattleComponents.h"
 #include "platform/scene/Templates.h"
 
 namespace orvanthal {
@@ -40,6 +41,7 @@ void GameComponents::Register() {
     Templates::Register<self_hider>("self_hider");
     Templates::Register<SelfScrollItemHider>("SelfScrollItemHider");
     Templates::Register<Splash>("Splash");
+    BattleComponents::Register();
 }
 
 }  // namespace orvanthal

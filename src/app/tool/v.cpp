@@ -59,7 +59,8 @@ engine::Node& v::trFxs() { static Place place("ingame/layout/fx"); return place(
 engine::Node& v::trCam() { static Place place("cam_root/pivot/cam"); return place(); }
 engine::Node& v::trCam_lifetower() { static Place place("cam_lifetower"); return place(); }
 engine::Node& v::trPool() { static Place place("pool"); return place(); }
-engine::Node& v::trHudDynamic() { static Place place("ui_new/hud_dynamic"); return place(); }
+engine::Node& v::trHudDynamic() { static Place place("ingame/hud_dynamic"); return place(); }
+engine::Node& v::trPoolObj() { static Place place("ingame/layout/poolObj"); return place(); }
 engine::Node& v::trDialogs() { static Place place("ui_new/window/layer_dialogs"); return place(); }
 engine::Node& v::trWindow() { static Place place("ui_new/window"); return place(); }
 engine::Node& v::trInstanceUI() { static Place place("ui_new/instanceUI_top"); return place(); }

@@ -35,7 +35,8 @@ public:
     static engine::Camera& cam();
     static engine::Node& trCam_lifetower();
     static engine::Node& trPool();
-    static engine::Node& trHudDynamic();
+    static engine::Node& trHudDynamic();  // bars and numbers; in the world, 100 units to a cell
+    static engine::Node& trPoolObj();
     static engine::Node& trDialogs();  // parent of every window
     static engine::Node& trWindow();
     static engine::Node& trInstanceUI();

@@ -33,7 +33,7 @@ private:
     void HandleTouchInput();
     void HandleMouseInput();
     void Pan(engine::Vec2 position, engine::Vec2 moved);
-    void Zoom(float change);
+    void Zoom(float pixels);
     engine::Vec2 Reachable(engine::Vec2 point) const;
 
     engine::Rect field;

@@ -21,6 +21,7 @@ private:
     engine::Ref<engine::SortingGroup> sortingGroup;
     engine::Ref<engine::Node> trCenter;
     bool isFixed = false;
+    bool isGrabbed = false;
     bool isDummy = false;  // part of the lobby's backdrop
 };
 

@@ -1,16 +1,20 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "platform/drawing/Drawable.h"
 
 namespace orvanthal {
 
-// The red flash of a hit: add it to a node, and all that the node shows lights up for a moment. It takes
-// itself off again.
-class SpriteRed final : public engine::Component {
+// The red flash of a hit: add it to a node, and all that the node shows lights up for a moment, whatever
+// colours it has. It takes itself off again.
+class SpriteRed final : public engine::Drawable {
 public:
-    void start() override;
+    SpriteRed() { branchTint = {10, 0, 0, 1}; }
+
     void update() override;
-    void onDestroy() override;
+    void Draw(engine::Painter& /*painter*/) override {}
+
+private:
+    float shown = 0;
 };
 
 }  // namespace orvanthal

@@ -33,7 +33,7 @@ private:
 
     static inline engine::Ref<engine::Node> enemyTemplate;
     static inline engine::Ref<engine::Node> tombTemplate;
-    static inline engine::Vec2 mapSize{1, 1};
+    static inline engine::Vec2 scale;        // from this map to the minimap
     static inline std::map<int, Dot> pools;  // by the enemy's unique id
 };
 

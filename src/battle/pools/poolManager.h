@@ -30,6 +30,9 @@ public:
     static engine::Node& MakeNewObj(std::string_view path, engine::Node& parent);
 
     static constexpr const char* key_keeping = "keeping";
+
+private:
+    static engine::Node& Get_trEnemyPool(int id);
 };
 
 }  // namespace orvanthal

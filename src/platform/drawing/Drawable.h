@@ -23,18 +23,18 @@ public:
 
 protected:
     Drawable() { drawable = this; }
-    Drawable(const Drawable& o) : Component(o), order(o.order), isGroup(o.isGroup), branchTint(o.branchTint) {
+    Drawable(const Drawable& o) : Component(o), branchTint(o.branchTint), order(o.order), isGroup(o.isGroup) {
         drawable = this;
     }
 
+    Color branchTint;  // multiplied with the colours of the node and all below it (see Fade)
+
 private:
-    friend class Fade;
     friend class SceneDrawing;
     friend class SortingGroup;
 
     int order = 0;
     bool isGroup = false;  // what lies below the node is sorted by itself (see SortingGroup)
-    Color branchTint;      // multiplied with the colours of the node and all below it (see Fade)
 };
 
 }  // namespace engine

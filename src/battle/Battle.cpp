@@ -1,0 +1,90 @@
+#include "battle/Battle.h"
+
+#include "account/telemetry/anal.h"
+#include "app/config/config_limit.h"
+#include "app/config/configs.h"
+#include "app/sound/Sound.h"
+#include "app/state/states.h"
+#include "app/tool/tool.h"
+#include "app/tool/v.h"
+#include "battle/Battle_skills.h"
+#include "battle/Battle_towerPoint.h"
+#include "battle/camera/ScreenZoom.h"
+#include "battle/cards/Battle_cancelArea_sensor.h"
+#include "battle/cards/Battle_deck.h"
+#include "battle/fx/Rehearsal.h"
+#include "battle/hud/Battle_hud_bossHp.h"
+#include "battle/hud/Battle_hud_indicator.h"
+#include "battle/hud/Battle_touch_sensor.h"
+#include "battle/map/Map.h"
+#include "battle/units/Units.h"
+#include "data/battle/json_wave.h"
+#include "enemies/Enemies.h"
+#include "lobby/map/Lobby_map.h"
+#include "platform/ui/Image.h"
+
+namespace orvanthal {
+
+void Battle::Begin(std::string newMap, int newStage) {
+    if (isStanding) {
+        // The last battle still waits for the server. Its end also ends the skills that were set for this
+        // one.
+        End("");
+        Battle_skills::Set_skills();
+    }
+    isStanding = true;
+    ++number;
+    map_name = std::move(newMap);
+    stage_id = newStage;
+    Bind_buttons();
+    Reset();
+    Load_map();
+
+    tool::ShowLayout(trHud_ingame(), "");
+    Show_background(false);
+    Battle_deck::Init();
+    Units::Init();
+    states::isIngamePlay = true;
+    v::trSystem().GetOrAdd<Enemies>().Init();
+    v::trSystemBattle().GetOrAdd<Battle_cancelArea_sensor>();
+    v::trSystemBattle().GetOrAdd<Battle_touch_sensor>();
+    v::trSystemBattle().GetOrAdd<Battle_hud_indicator>();
+    Battle_hud_bossHp::Init();
+    SetUI_begin();
+    Battle_towerPoint::Init();
+
+    anal::Track_stage_start(Lobby_map::selected_map_type, Lobby_map::selected_stageId());
+    Sound::PlayBgm("normal");
+    Press_focus_base();
+    v::trSystemBattle().Add<Rehearsal>().Init(table_type(), stage_id);
+}
+
+void Battle::Reset() {
+    Set_speed(1);
+    isFinish = isStartedWave = isPause = isFloating = isShowGrid = false;
+    tower_point = map_name == "boss" ? tower_point_max : configs::TP_DEFAULT;
+    tower_point_exp = 0;
+    count_remove_card = config_limit::count_remove_card_max;
+    countChangeCards_free = countChangeCards_ad = 0;
+}
+
+// Challenges are fought on the ordinary stages.
+std::string Battle::table_type() { return map_name.starts_with("challenge_") ? "tiny" : map_name; }
+
+void Battle::Load_map() {
+    const std::string type = table_type();
+    if (type == "tiny" || type == "boss") {
+        Map::Init(type, json_wave::map_id(type, stage_id));
+    } else if (type == "infinite" || type == "test") {
+        Map::Init(type, 0);
+    }
+}
+
+// The backdrop of all other screens would hide the world.
+void Battle::Show_background(bool show) { v::trWindow().Get<engine::Image>("bg").SetEnabled(show); }
+
+void Battle::Unlock_camera() {
+    if (screenZoom) screenZoom->isLock = false;
+}
+
+}  // namespace orvanthal

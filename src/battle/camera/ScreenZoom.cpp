@@ -1,0 +1,131 @@
+#include "battle/camera/ScreenZoom.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "app/state/states.h"
+#include "app/tool/tool.h"
+#include "app/tool/v.h"
+#include "battle/Battle.h"
+#include "battle/map/Map.h"
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/Display.h"
+#include "platform/input/Input.h"
+#include "platform/time/Clock.h"
+#include "platform/ui/ScreenRoot.h"
+#include "platform/ui/TouchRouter.h"
+#include "progress/tutorial/Tutorial.h"
+
+namespace orvanthal {
+namespace {
+
+// Half the height of the view, in world units.
+constexpr float startSize = 110;
+constexpr float closestSize = 90;
+constexpr float farthestSize = 160;
+
+constexpr float zoomSpeed = 0.1f;  // for each pixel of a pinch on the reference screen
+constexpr float wheelPixels = 100;
+constexpr float moveSpeed = 6;  // share of the remaining way in a second
+constexpr float arrivalDistance = 1;
+constexpr double secondsBeforeTouchEndsFocus = 0.2;
+
+bool mayPlayerSteer() {
+    return states::isIngamePlay && !Battle::isPause && !Battle::isFloating &&
+           states::openedWindows.Count() == 0 && !Tutorial::isProgress;
+}
+
+}  // namespace
+
+void ScreenZoom::Init() {
+    field = Map::field();
+    isFocusing = isLock = false;
+    v::cam().SetSize(startSize);
+    initialized = true;
+    LimitCameraView();
+}
+
+void ScreenZoom::End() {
+    onComplete = nullptr;
+    isFocusing = isLock = initialized = false;
+    v::cam().SetSize(startSize);
+    GetNode().Destroy();
+}
+
+void ScreenZoom::update() {
+    if (!initialized) return;
+    const bool isTouched = !engine::Input::Touches().empty() || engine::Input::Wheel() != 0;
+    if (isFocusing && isTouched && engine::Clock::RealNow() - focusStartTime > secondsBeforeTouchEndsFocus) {
+        EndFocus();
+    }
+    if (isFocusing) {
+        Glide();
+    } else if (!isLock && mayPlayerSteer()) {
+        HandleTouchInput();
+        HandleMouseInput();
+    }
+    LimitCameraView();  // always, for a window can change its shape
+}
+
+void ScreenZoom::StartFocus(float x, float y, std::function<void()> callback) {
+    focusTargetPosition = {x, y};
+    onComplete = std::move(callback);
+    isFocusing = true;
+    focusStartTime = engine::Clock::RealNow();
+}
+
+void ScreenZoom::Glide() {
+    const engine::Vec2 target = Reachable(focusTargetPosition);
+    const engine::Vec2 from = v::trCam().Position();
+    const engine::Vec2 next = from + (target - from) * std::min(1.0f, moveSpeed * engine::Clock::RealDelta());
+    const bool hasArrived = next.Distance(target) < arrivalDistance;
+    v::trCam().SetPosition(hasArrived ? target : next);
+    if (hasArrived) EndFocus();
+}
+
+void ScreenZoom::EndFocus() {
+    isFocusing = false;
+    if (const auto callback = std::exchange(onComplete, nullptr)) callback();
+}
+
+void ScreenZoom::HandleTouchInput() {
+    const auto& touches = engine::Input::Touches();
+    if (touches.size() == 1) Pan(touches[0].position, touches[0].moved);
+    if (touches.size() != 2) return;
+    const engine::Input::Touch &a = touches[0], &b = touches[1];
+    const float pinched =
+        (a.position - a.moved).Distance(b.position - b.moved) - a.position.Distance(b.position);
+    Zoom(pinched * engine::ScreenRoot::referenceSize.x / engine::Display::Size().x);
+    Pan((a.position + b.position) / 2, (a.moved + b.moved) / 2);
+}
+
+// A held button pans as a finger does. Over the HUD the wheel belongs to the hand of cards.
+void ScreenZoom::HandleMouseInput() {
+    const float turn = engine::Input::Wheel();
+    if (turn != 0 && !engine::TouchRouter::TopmostAt(engine::Input::Pointer())) Zoom(-turn * wheelPixels);
+}
+
+// The map follows the finger.
+void ScreenZoom::Pan(engine::Vec2 position, engine::Vec2 moved) {
+    if (moved == v::zero) return;
+    const engine::Vec2 way = tool::Pos_screenToWorld(position) - tool::Pos_screenToWorld(position - moved);
+    v::trCam().SetPosition(v::trCam().Position() - way);
+}
+
+void ScreenZoom::Zoom(float pixels) {
+    v::cam().SetSize(std::clamp(v::cam().Size() + pixels * zoomSpeed, closestSize, farthestSize));
+}
+
+void ScreenZoom::LimitCameraView() { v::trCam().SetPosition(Reachable(v::trCam().Position())); }
+
+// The nearest place from which the camera sees nothing beyond the field; the middle where the field is the
+// smaller of the two.
+engine::Vec2 ScreenZoom::Reachable(engine::Vec2 point) const {
+    if (field.IsEmpty()) return point;
+    const engine::Vec2 halfView = engine::Vec2{v::cam().AspectRatio(), 1} * v::cam().Size();
+    const engine::Vec2 spare = field.Size() / 2 - halfView;
+    const engine::Vec2 reach{std::max(0.0f, spare.x), std::max(0.0f, spare.y)};
+    return engine::Rect{field.Center() - reach, field.Center() + reach}.ClosestPoint(point);
+}
+
+}  // namespace orvanthal

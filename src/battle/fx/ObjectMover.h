@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/scene/Node.h"
+#include "platform/tasks/Task.h"
+
+namespace orvanthal {
+
+// Glides its node from one point to another, and destroys it there.
+class ObjectMover final : public engine::Component {
+public:
+    void Init(engine::Vec2 start, engine::Vec2 end);
+    void Cancel() { GetNode().Destroy(); }
+
+private:
+    engine::Task<> Move(engine::Vec2 pos_start, engine::Vec2 pos_end);
+};
+
+}  // namespace orvanthal

@@ -1,0 +1,86 @@
+#include "battle/fx/Rehearsal.h"
+
+#include "app/tool/tool.h"
+#include "app/tool/v.h"
+#include "data/battle/json_wave.h"
+#include "platform/animation/Animator.h"
+#include "platform/audio/Audio.h"
+#include "platform/drawing/SortingGroup.h"
+#include "platform/resources/Resources.h"
+#include "platform/scene/Templates.h"
+#include "platform/ui/Text.h"
+#include "player/store/userData.h"
+
+namespace orvanthal {
+namespace {
+
+constexpr int orderUnderGround = -5000;
+constexpr float secondsOnStage = 0.6f;  // pictures that grow are drawn in several sizes
+
+std::vector<std::string> castOf(const std::string& table_type, int stage_id) {
+    std::vector<std::string> cast;
+    for (const int uniqueId : userData::towerUniqueIds_currentDeck()) {
+        if (uniqueId >= 0) cast.push_back("new/unit/" + tool::StrN(userData::Get_itemId("unit", uniqueId)));
+    }
+    const auto* stages = json_wave::data.Find(table_type);
+    if (const WaveRow* stage = stages ? stages->Find(stage_id) : nullptr) {
+        for (const auto* enemies :
+             {&stage->default_enemy_first, &stage->default_enemy, &stage->fixed_enemy}) {
+            for (const int id : *enemies) cast.push_back("new/enemy/" + tool::StrN(id));
+        }
+    }
+    return cast;
+}
+
+}  // namespace
+
+void Rehearsal::Init(const std::string& table_type, int stage_id) {
+    stage = v::trUIs().AddChild("rehearsal");
+    stage->Add<engine::SortingGroup>().SetOrder(orderUnderGround);
+    Run(castOf(table_type, stage_id)).Detach();
+}
+
+engine::Task<> Rehearsal::Run(std::vector<std::string> cast) {
+    co_await WaitRealSeconds(0.2f);  // the map and the draft come first
+    for (const std::string& name : engine::Resources::Names("templates")) {
+        if (name.starts_with("new/fx/") || name.starts_with("new/bullet/")) cast.push_back(name);
+    }
+    for (const std::string& name : cast) {
+        if (!engine::Resources::File("templates", name) || !rehearsed.insert(name).second) continue;
+        Perform(name);
+        co_await NextFrame();
+    }
+    for (const char* clip : {"victory", "defeat"}) {
+        engine::Audio::Load(clip);
+        co_await NextFrame();
+    }
+    co_await WaitRealSeconds(secondsOnStage);
+    Destroy();
+}
+
+// Only what can be seen takes part: nothing may collide, block a way or run a timer.
+void Rehearsal::Perform(const std::string& template_) {
+    engine::Node& wings = stage->AddChild("wings");
+    wings.SetActive(false);
+    engine::Node& actor = engine::Templates::Make(template_, wings);
+    for (engine::Component* part : actor.FindAllBelow<engine::Component>()) {
+        if (auto* animator = dynamic_cast<engine::Animator*>(part)) {
+            animator->SetRealTime(true);
+        } else if (!dynamic_cast<engine::Drawable*>(part)) {
+            part->Destroy();
+        }
+    }
+    for (engine::Text* number : actor.FindAllBelow<engine::Text>()) number->SetText("0123456789");
+    wings.SetScale(actor.HasFrame() ? v::trHudDynamic().Scale() : v::default_size);
+    wings.SetWorldPosition(v::pos_cam_current());
+    wings.SetActive(true);
+    tool::Timeback(secondsOnStage, true, [leaving = engine::Ref(&wings)] {
+        if (leaving) leaving->Destroy();
+    });
+}
+
+void Rehearsal::onDestroy() {
+    if (stage) stage->Destroy();
+}
+
+}  // namespace orvanthal

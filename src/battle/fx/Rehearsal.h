@@ -1,0 +1,30 @@
+#pragma once
+
+#include <set>
+#include <string>
+#include <vector>
+
+#include "platform/scene/Node.h"
+#include "platform/tasks/Task.h"
+
+namespace orvanthal {
+
+// A template is read, and its pictures and letters are drawn, when it is first shown. So that this never
+// holds up the fight, all that a stage may need is shown once beforehand, hidden under the map's ground, one
+// thing a frame while the player chooses the first cards.
+class Rehearsal final : public engine::Component {
+public:
+    void Init(const std::string& table_type, int stage_id);
+
+    void onDestroy() override;
+
+private:
+    engine::Task<> Run(std::vector<std::string> cast);
+    void Perform(const std::string& template_);
+
+    engine::Ref<engine::Node> stage;
+
+    static inline std::set<std::string> rehearsed;  // in this run
+};
+
+}  // namespace orvanthal

@@ -1,0 +1,30 @@
+#include "battle/fx/SelfDeactiver.h"
+
+#include "app/state/states.h"
+#include "platform/scene/Attributes.h"
+#include "platform/scene/Node.h"
+#include "platform/time/Clock.h"
+
+namespace orvanthal {
+
+void SelfDeactiver::Init(float seconds) {
+    duration = seconds;
+    isTimer = true;
+}
+
+void SelfDeactiver::Stop() {
+    GetNode().SetActive(false);
+    Destroy();
+}
+
+void SelfDeactiver::update() {
+    if (!states::isIngamePlay || !isTimer) return;
+    timer += engine::Clock::Delta();
+    if (timer > duration) Stop();
+}
+
+void SelfDeactiver::Read(const engine::Attributes& attributes) {
+    if (attributes.Has("duration")) Init(attributes.Number("duration"));
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,25 @@
+#include "battle/fx/SelfHider.h"
+
+#include "app/state/states.h"
+#include "platform/scene/Attributes.h"
+#include "platform/scene/Node.h"
+#include "platform/time/Clock.h"
+
+namespace orvanthal {
+
+void SelfHider::Init(float seconds) {
+    duration = seconds;
+    isTimer = true;
+}
+
+void SelfHider::update() {
+    if (!states::isIngamePlay || !isTimer) return;
+    timer += engine::Clock::Delta();
+    if (timer > duration) GetNode().Destroy();
+}
+
+void SelfHider::Read(const engine::Attributes& attributes) {
+    if (attributes.Has("duration")) Init(attributes.Number("duration"));
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,43 @@
+#include "battle/hud/Screen_offscreenIndicator.h"
+
+#include <limits>
+
+#include "app/tool/tool.h"
+#include "app/tool/v.h"
+#include "platform/base/Rect.h"
+
+namespace orvanthal {
+namespace {
+
+// In shares of the screen: the HUD covers its top and its bottom.
+constexpr engine::Rect freeOfHud{{0.05f, 0.19f}, {0.95f, 0.88f}};
+
+}  // namespace
+
+Screen_offscreenIndicator::Place Screen_offscreenIndicator::GetPos(float x, float y) {
+    const engine::Vec2 target{x, y};
+    const engine::Rect seen{tool::Pos_viewportToWorld(freeOfHud.min),
+                            tool::Pos_viewportToWorld(freeOfHud.max)};
+    if (seen.Contains(target)) return {false, target, {}};
+    const engine::Vec2 camera = v::pos_cam_current();
+    return {true, FindIntersection(camera, target - camera, seen.min, seen.max, 1), target - camera};
+}
+
+engine::Vec2 Screen_offscreenIndicator::FindIntersection(engine::Vec2 start, engine::Vec2 direction,
+                                                         engine::Vec2 min, engine::Vec2 max, float inset) {
+    constexpr float never = std::numeric_limits<float>::infinity();
+    float first = never;
+    const auto tryEdges = [&](float engine::Vec2::*across, float engine::Vec2::*along) {
+        if (direction.*across == 0) return;
+        for (const float edge : {min.*across, max.*across}) {
+            const float t = (edge - start.*across) / direction.*across;
+            const float at = start.*along + t * direction.*along;
+            if (t >= 0 && t < first && at >= min.*along && at <= max.*along) first = t;
+        }
+    };
+    tryEdges(&engine::Vec2::x, &engine::Vec2::y);
+    tryEdges(&engine::Vec2::y, &engine::Vec2::x);
+    return first == never ? start : start + direction * first - direction.Normalized() * inset;
+}
+
+}  // namespace orvanthal
