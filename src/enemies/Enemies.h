@@ -43,6 +43,8 @@ public:
     engine::Ref<Enemy> Spawn(int enemy_id, engine::Vec2 position, int pathId = 0, float hp_rate = 1);
     // The same for one that another enemy or a tower sets free: the blow that freed it can't hurt it.
     engine::Ref<Enemy> Summon(int enemy_id, engine::Vec2 position, float hp_rate = 1);
+    // A point of the square around another, by chance.
+    static engine::Vec2 Scattered(engine::Vec2 center, float radius);
     void Add(int uniqueId, Enemy& enemy);
     void Remove(int uniqueId);
 

@@ -74,6 +74,8 @@ public:
     void Process_die();
     void Die() { Process_die(); }
     void SetUI_hp();
+    // It pops, is dead from now on, and leaves the registry, the minimap and the bosses' bars.
+    void Leave_battle();
 
     // --- What happens to it (Enemy_reactions.cpp) ---
 
@@ -119,13 +121,11 @@ private:
     void Walk_toBase(float delta);
     void Attack_unit(float delta);
     bool Check_stuck(float delta);
-    void Aim_at(Unit& unit, float newReach);
     void Break_out();
     void Snap_toGround();
     void Walk_on();
 
     void Show_damage(const Hit& hit) const;
-    void Count_kill() const;
     bool Report_toSeekers();
 };
 

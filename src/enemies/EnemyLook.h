@@ -17,7 +17,7 @@ class EnemyLook {
 public:
     void Init(engine::Node& enemy);
 
-    void Face(float directionX);  // stays as it is for 0
+    void Face(float directionX);  // stays as it is for next to none
     void Play(std::string_view state);
     void Show_pace(float shareOfItsOwn);
     void Show_slow(bool isOn);
@@ -29,10 +29,19 @@ public:
     // It was put elsewhere: the picture hurries after it.
     void Slide_from(engine::Vec2 position);
     void Follow();
-    engine::Vec2 Shift() const { return shift; }  // from the enemy to its picture, in the world
+    engine::Vec2 Shift() const { return now.shift; }  // from the enemy to its picture, in the world
 
 private:
     enum class Stun { None, Dazed, Frozen };
+    struct State {
+        engine::Vec2 stepEnd;  // where the last step left the enemy
+        engine::Vec2 stride;
+        engine::Vec2 slide;
+        engine::Vec2 shift;
+        float pace = 1;
+        bool isSlowed = false;
+        Stun stun = Stun::None;
+    };
 
     void Refresh();
 
@@ -43,15 +52,7 @@ private:
     engine::Ref<engine::Fade> tint;
     engine::Vec2 spritePlace;  // as the template has them
     engine::Vec2 shadowPlace;
-
-    engine::Vec2 stepEnd;  // where the last step left the enemy
-    engine::Vec2 stride;
-    engine::Vec2 slide;
-    engine::Vec2 shift;
-    bool facesLeft = false;
-    float pace = 1;
-    bool isSlowed = false;
-    Stun stun = Stun::None;
+    State now;
 };
 
 }  // namespace orvanthal

@@ -96,6 +96,8 @@ void Loop::Run() {
     }
 }
 
+float Loop::FixedStepShare() { return unsimulated / Clock::fixedStep; }
+
 void Loop::Quit() { isQuitting = true; }
 bool Loop::IsQuitting() { return isQuitting; }
 

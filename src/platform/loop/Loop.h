@@ -17,6 +17,9 @@ public:
     // outside work is under way (files, database, downloads) it takes as long as it says.
     static void Step(float realSeconds);
 
+    // How much of the next step of the physics has passed, 0 to 1: for what is seen to glide between them.
+    static float FixedStepShare();
+
     static void Quit();
     static bool IsQuitting();
 

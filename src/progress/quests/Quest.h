@@ -8,6 +8,7 @@ namespace orvanthal {
 class Quest {
 public:
     static void Hide() {}
+    static void Check_kill() {}
     static void RefreshUI_resource(const std::string& /*resource_key*/) {}  // its counter in the window
     static void Check_nickname() {}                                         // the player chose a name
     static void Check_clearTiny(int /*stage_id*/) {}

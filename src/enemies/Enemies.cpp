@@ -1,0 +1,135 @@
+#include "enemies/Enemies.h"
+
+#include "app/tool/v.h"
+#include "battle/Battle.h"
+#include "battle/map/Map.h"
+#include "battle/map/Minimap.h"
+#include "battle/pools/poolManager.h"
+#include "enemies/Enemy.h"
+#include "enemies/waves/EnemyGenerator.h"
+#include "platform/random/Random.h"
+#include "player/persistence/UniqueIds.h"
+#include "player/store/userData.h"
+
+namespace orvanthal {
+namespace {
+
+// Tombs lie on the same layer, and have no actor.
+template <class Test>
+std::vector<engine::Ref<Enemy>> enemiesThat(Test isWanted) {
+    const engine::Node& layer = Enemies::tr();
+    std::vector<engine::Ref<Enemy>> found;
+    found.reserve(static_cast<size_t>(layer.ChildCount()));
+    for (int i = 0; i < layer.ChildCount(); ++i) {
+        Enemy* enemy = layer.Child(i).Find<Enemy>();
+        if (enemy && !enemy->isDead && isWanted(*enemy)) found.emplace_back(enemy);
+    }
+    return found;
+}
+
+}  // namespace
+
+void Enemies::End() {
+    Stop_resumeAgents();
+    for (EnemyGenerator* generator : v::trSystemBattle().FindAll<EnemyGenerator>()) generator->Stop();
+    tr().DestroyChildren();
+    active_enemies.clear();
+    Destroy();
+}
+
+void Enemies::update() {
+    Read_switches();
+    if (isEnd_wave) {
+        Check_clear();
+    } else if (isWave && !Battle::isPause) {
+        Run_clock();
+    }
+    if (isWave && shownCount != count()) {
+        shownCount = count();
+        Battle::SetUI_enemyCount();
+    }
+}
+
+void Enemies::Read_switches() {
+    showsBars = userData::is_progressBar();
+    showsDamage = userData::is_damageNum();
+}
+
+engine::Ref<Enemy> Enemies::Spawn(int enemy_id, engine::Vec2 position, int pathId, float hp_rate) {
+    const int uniqueId = UniqueIds::newId();
+    engine::Node& obj = poolManager::GetEnemyObj(enemy_id);
+    obj.SetWorldPosition(position);
+    obj.SetActive(true);
+    const engine::Ref<Enemy> enemy = obj.GetOrAdd<Enemy>();
+    Add(uniqueId, *enemy);
+    enemy->SetEnabled(true);
+    enemy->Init(uniqueId, enemy_id, pathId, hp_rate);
+    return enemy;
+}
+
+engine::Ref<Enemy> Enemies::Summon(int enemy_id, engine::Vec2 position, float hp_rate) {
+    const engine::Ref<Enemy> enemy = Spawn(enemy_id, position, 0, hp_rate);
+    if (enemy) enemy->invincibleTime = Enemy::newbornSeconds;
+    return enemy;
+}
+
+engine::Vec2 Enemies::Scattered(engine::Vec2 center, float radius) {
+    return center +
+           engine::Vec2{engine::Random::Between(-radius, radius), engine::Random::Between(-radius, radius)};
+}
+
+void Enemies::Add(int uniqueId, Enemy& enemy) {
+    Minimap::Add_enemy(uniqueId, enemy);
+    active_enemies.emplace(uniqueId, enemy);
+}
+
+void Enemies::Remove(int uniqueId) {
+    Minimap::Remove_enemy(uniqueId);
+    active_enemies.erase(uniqueId);
+    UniqueIds::Remove_id(uniqueId);
+}
+
+engine::Node& Enemies::tr() { return v::trEnemy(); }
+
+std::vector<engine::Ref<Enemy>> Enemies::Get_enemiesAll() {
+    return enemiesThat([](const Enemy&) { return true; });
+}
+
+std::vector<engine::Ref<Enemy>> Enemies::Get_enemiesAir() {
+    return enemiesThat([](const Enemy& enemy) { return enemy.stats->is_air(); });
+}
+
+std::vector<engine::Ref<Enemy>> Enemies::Get_enemiesGround() {
+    return enemiesThat([](const Enemy& enemy) { return !enemy.stats->is_air(); });
+}
+
+void Enemies::Pause_agentAll() {
+    for (const auto& enemy : Get_enemiesAll()) enemy->Pause_agent();
+}
+
+void Enemies::Resume_agents() {
+    Stop_resumeAgents();
+    Restart_agents().Detach();
+}
+
+engine::Task<> Enemies::Restart_agents() {
+    const int turn = restarts;
+    const auto waiting = Get_enemiesAll();
+    for (const auto& enemy : waiting) {
+        if (!enemy) continue;
+        enemy->Resume_agent();
+        co_await NextFrame();
+        if (turn != restarts) co_return;
+    }
+}
+
+void Enemies::RepathAgents() {
+    const engine::Vec2 goal = Map::pos_base();
+    for (const auto& enemy : Get_enemiesAll()) enemy->Set_path(goal);
+}
+
+void Enemies::Set_targetBaseAll() {
+    for (const auto& enemy : Get_enemiesAll()) enemy->Set_targetBase();
+}
+
+}  // namespace orvanthal

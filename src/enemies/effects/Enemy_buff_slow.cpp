@@ -1,0 +1,33 @@
+#include "enemies/effects/Enemy_buff_slow.h"
+
+#include <algorithm>
+
+#include "enemies/Enemy.h"
+#include "enemies/Enemy_progress_hp.h"
+
+namespace orvanthal {
+
+void Enemy_buff_slow::Init(float amount, float seconds) {
+    buff_amount = amount;
+    // One that has worn off keeps nothing: it may have been a swamp's, which has no end.
+    Begin(isTimer ? std::max(duration, seconds) : seconds);
+    Tell_owner();
+}
+
+void Enemy_buff_slow::Stop() {
+    buff_amount = 0;
+    Wear_off();
+    Tell_owner();
+}
+
+void Enemy_buff_slow::Tell_owner() const {
+    Enemy* enemy = Owner();
+    if (!enemy) return;
+    const bool isSlowed =
+        std::ranges::any_of(GetNode().FindAll<Enemy_buff_slow>(), &Enemy_buff_slow::isTimer);
+    enemy->hpProgress->Show_buffSlow(isSlowed);
+    enemy->look.Show_slow(isSlowed);
+    enemy->Set_speed();
+}
+
+}  // namespace orvanthal
