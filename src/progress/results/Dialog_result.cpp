@@ -11,7 +11,7 @@
 #include "app/tool/v.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
-#include "dialogs/Dialog_infoSkills_ingame.h"
+#include "dialogs/battle/Dialog_infoSkills_ingame.h"
 #include "dialogs/battle/Dialog_unitDetail_ingame.h"
 #include "lobby/Lobby.h"
 #include "lobby/Lobby_lifestone_magicstone.h"
