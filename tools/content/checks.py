@@ -5,6 +5,7 @@ import re
 
 from .battle_checks import check_battle
 from .bonuses import check_bonuses, check_speed
+from .maps.stages import check_stage_maps
 from .named_in_code import check_named_in_code
 from .pictures import check_pictures
 from .sheets import CHAPTERS, NOTICES, SHEETS
@@ -32,6 +33,7 @@ def check(content, problems):
     check_shop_prices(content, problems)
     check_pictures(content, problems)
     check_battle(content, problems)
+    check_stage_maps(content, problems)
     check_bonuses(content, problems)
     check_speed(content, problems)
     check_texts(content, problems)

@@ -1,6 +1,7 @@
 #include "platform/resources/Resources.h"
 
 #include <algorithm>
+#include <array>
 #include <fstream>
 #include <iterator>
 
@@ -21,6 +22,10 @@ std::filesystem::path& folder() {
     return path;
 }
 
+std::array<std::filesystem::path, 2> foldersOf(std::string_view kind) {
+    return {folder() / kind, folder() / "generated" / kind};
+}
+
 constexpr std::string_view endings[] = {"",     ".xml", ".svg", ".png", ".json", ".txt",
                                         ".wav", ".ogg", ".ttf", ".otf", ".ttc",  ".woff"};
 
@@ -31,10 +36,12 @@ void Resources::SetFolder(std::filesystem::path newFolder) { folder() = std::mov
 std::filesystem::path Resources::Folder() { return folder(); }
 
 std::optional<std::filesystem::path> Resources::File(std::string_view kind, std::string_view name) {
-    const std::string start = (folder() / kind / name).string();
-    for (const std::string_view ending : endings) {
-        std::filesystem::path file = start + std::string(ending);
-        if (std::filesystem::is_regular_file(file)) return file;
+    for (const std::filesystem::path& root : foldersOf(kind)) {
+        const std::string start = (root / name).string();
+        for (const std::string_view ending : endings) {
+            std::filesystem::path file = start + std::string(ending);
+            if (std::filesystem::is_regular_file(file)) return file;
+        }
     }
     return {};
 }
@@ -48,12 +55,13 @@ std::optional<std::string> Resources::Text(std::string_view name) {
 
 std::vector<std::string> Resources::Names(std::string_view kind) {
     std::vector<std::string> names;
-    const std::filesystem::path root = folder() / kind;
-    if (!std::filesystem::is_directory(root)) return names;
     const auto options = std::filesystem::directory_options::follow_directory_symlink;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(root, options)) {
-        if (!entry.is_regular_file() || entry.path().extension() == ".md") continue;
-        names.push_back(entry.path().lexically_relative(root).replace_extension().generic_string());
+    for (const std::filesystem::path& root : foldersOf(kind)) {
+        if (!std::filesystem::is_directory(root)) continue;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(root, options)) {
+            if (!entry.is_regular_file() || entry.path().extension() == ".md") continue;
+            names.push_back(entry.path().lexically_relative(root).replace_extension().generic_string());
+        }
     }
     std::sort(names.begin(), names.end());
     return names;

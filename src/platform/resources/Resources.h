@@ -10,6 +10,7 @@ namespace engine {
 
 // The packed resources: everything under assets/ that ships with the game, read by name and without an
 // ending ("new/fx/tDamage"). Each kind has its folder: pictures, templates, animations, sounds, fonts, texts.
+// What the build makes of a kind lies in a folder of the same name below "generated".
 class Resources {
 public:
     // By default the folder "assets" beside the program.

@@ -1,0 +1,161 @@
+"""Paints all that lies flat: water, shores, lawn, paths, paving, bridges and cliffs."""
+
+import itertools
+import math
+import random
+
+from . import outlines
+from .battle_map import BLOCKED, BRIDGE, CLIFF, LAWN, ONLY_WALKED, PAVING, SHRUBS, WALKED, WATER, WOOD
+from .cells import SIDES, Rect, around, rectangles
+from .lands import PICTURES, PLUM, WHITE, darker, lighter, mix, see_through
+from .nodes import add_fill, add_sprite
+from .trails import trail
+
+LOWEST_ORDER = -1000
+CLIFF_HEIGHT = 0.4  # how far its top is drawn above its cells
+
+
+class Ground:
+    """Paints from the bottom up, below a node. `pictures` are the pieces of outline that it needs."""
+
+    def __init__(self, battle_map, seen, node):
+        self.map, self.land, self.seen, self.node = battle_map, battle_map.land, seen, node
+        self.chance = random.Random(battle_map.name)
+        self.tiles = seen.cells()
+        self.orders = itertools.count(LOWEST_ORDER)
+        self.pictures = {}
+
+    def paint(self):
+        self.paint_water()
+        self.paint_wild()
+        self.paint_lawn()
+        self.paint_trail()
+        self.paint_paving()
+        self.paint_bridges()
+        self.paint_cliffs()
+
+    def cells(self, signs):
+        return self.map.cells(signs, self.seen.grown(1))
+
+    def dry_cells(self):
+        return self.cells(WALKED + BLOCKED) - self.cells(WATER + BRIDGE)
+
+    def paint_water(self):
+        land, dry = self.land, self.dry_cells()
+        self.fill({tile for tile in self.tiles if not around(tile, 1) <= dry}, land.water)
+        self.patches(self.cells(WATER), see_through(darker(land.water, 0.3), 0.16), 22)
+        shallows = mix(land.water, land.foam, 0.35)
+        self.outline("bank", dry, land.bank, [(0.35, shallows), (0.27, land.foam), (0.17, darker(land.bank, 0.7)),
+                                              (0.11, land.bank)], lift=-0.42, crack=darker(land.bank, 0.25))
+        self.specks(self.cells(WATER), land.afloat, mix(land.water, land.foam, 0.6), 9, room=1)
+
+    def paint_wild(self):
+        land, dry = self.land, self.dry_cells()
+        hidden = self.inner_tiles(self.cells(WALKED) - self.cells(BRIDGE))
+        self.fill(self.inner_tiles(dry) - hidden, land.wild)
+        self.outline("shore", dry, land.wild, [(0.19, darker(land.bank, 0.7)), (0.13, lighter(land.wild, 0.2))])
+        self.patches(self.cells(WOOD + SHRUBS), see_through(darker(land.wild, 0.4), 0.16), 22)
+        self.specks(self.cells(SHRUBS), land.specks, darker(land.wild, 0.14), 4)
+
+    def paint_lawn(self):
+        land, lawn = self.land, self.cells(LAWN)
+        walked = self.cells(WALKED) - self.cells(BRIDGE)
+        self.fill(self.inner_tiles(walked), land.lawn)
+        self.outline("lawn", walked, land.lawn, [(0.1, mix(land.lawn, land.wild, 0.5))])
+        self.patches(lawn, see_through(land.wild, 0.15), 22)
+        # Mown like a chessboard, in squares of a tower's size: this is where one builds.
+        order = next(self.orders)
+        for x, y in sorted(lawn):
+            if x % 2 == y % 2 == 1 and (x + y) % 4 == 0 and around((x, y), 1) <= lawn:
+                add_sprite(self.node, f"{PICTURES}/plot", (x, y), order, size=(2, 2),
+                           color=see_through(WHITE, 0.11))
+        self.specks(lawn, land.specks, darker(mix(land.lawn, land.wild, 0.6), 0.02), 8)
+
+    def paint_trail(self):
+        land, lawn = self.land, self.cells(LAWN)
+        steps = [step for step in trail(self.map, self.cells(WALKED), 0.4)
+                 if around(tuple(map(round, step)), 1) & lawn]
+        order = next(self.orders)
+        for number, step in enumerate(steps):
+            width = 1.45 + 0.12 * math.sin(number * 0.6) + self.chance.uniform(0, 0.08)
+            add_sprite(self.node, "kit/circle", step, order, size=(width, width), color=land.trail)
+        for step in steps[::5]:
+            add_sprite(self.node, f"{PICTURES}/pebbles", self.near(step, 0.25), order, scale=0.7,
+                       flip=self.any_flip(), color=darker(land.trail, 0.1))
+
+    def paint_paving(self):
+        land, paved = self.land, self.cells(ONLY_WALKED) - self.cells(BRIDGE)
+        self.fill(self.inner_tiles(paved), land.paving)
+        self.outline("paving", paved, land.paving,
+                     [(0.11, darker(land.paving, 0.4)), (0.06, lighter(land.paving, 0.35))], is_wavy=False)
+        order = next(self.orders)
+        for x, y in sorted(self.cells(PAVING)):
+            if self.chance.random() < 0.7:
+                color = self.chance.choice((darker(land.paving, 0.1), lighter(land.paving, 0.25)))
+                add_sprite(self.node, f"{PICTURES}/cobbles", (x + 0.5, y + 0.5), order, scale=0.8,
+                           flip=self.any_flip(), color=color)
+
+    def paint_bridges(self):
+        bridges, water = self.cells(BRIDGE), self.cells(WATER)
+        shadow, planks, rails = (next(self.orders) for _ in range(3))
+        for rect in rectangles(bridges):
+            add_fill(self.node, rect._replace(right=rect.right + 0.35), see_through(PLUM, 0.18), shadow)
+        for x, y in sorted(bridges):
+            add_sprite(self.node, f"{PICTURES}/planks", (x + 0.5, y + 0.5), planks, flip=self.any_flip())
+            for right, up in SIDES:
+                if (x + right, y + up) in water:
+                    add_sprite(self.node, f"{PICTURES}/rail", (x + (1 + right) / 2, y + (1 + up) / 2), rails,
+                               rotation=90 if up else None)
+
+    def paint_cliffs(self):
+        land, cliffs = self.land, self.cells(CLIFF)
+        top, edge = mix(land.wild, land.cliff, 0.3), darker(land.cliff, 0.7)
+        self.outline("cliff", cliffs, land.cliff, [(0.14, edge), (0.08, land.cliff)], lift=-0.05,
+                     crack=darker(land.cliff, 0.3))
+        self.fill(self.inner_tiles(cliffs), top, lift=CLIFF_HEIGHT)
+        self.outline("height", cliffs, top, [(0.14, edge), (0.08, lighter(top, 0.35))], lift=CLIFF_HEIGHT)
+        self.patches(cliffs, see_through(lighter(top, 0.5), 0.2), 18)
+        self.specks(cliffs, land.specks, darker(top, 0.14), 14, room=1)
+
+    def inner_tiles(self, cells):
+        return {tile for tile in self.tiles if all(outlines.corners_inside(tile, cells))}
+
+    def fill(self, tiles, color, lift=0):
+        order = next(self.orders)
+        for left, bottom, right, top in rectangles(tiles):
+            rect = Rect(left - 0.5, bottom - 0.5 + lift, right - 0.5, top - 0.5 + lift)
+            add_fill(self.node, rect.grown(outlines.OVERLAP), color, order)
+
+    def outline(self, name, cells, fill, bands, lift=0, crack=None, is_wavy=True):
+        order = next(self.orders)
+        for (x, y), piece in outlines.trace(cells, self.tiles, is_wavy):
+            shared, flip = piece.shared()
+            picture = f"{PICTURES}/{self.land.name}/{name}_{shared.name}"
+            if picture not in self.pictures:
+                self.pictures[picture] = outlines.picture(shared, fill, bands, crack)
+            add_sprite(self.node, picture, (x, y + lift), order, flip=flip)
+
+    def patches(self, cells, color, cells_for_one):
+        order = next(self.orders)
+        places = [(x, y) for x, y in sorted(cells) if Rect(x - 2, y - 1, x + 2, y + 2).cells() <= cells]
+        for x, y in self.some(places, cells_for_one / 2):
+            add_sprite(self.node, f"{PICTURES}/patch", (x, y + 0.5), order, flip=self.any_flip(), color=color,
+                       scale=self.chance.choice((1.3, 1.8)))
+
+    def specks(self, cells, props, color, cells_for_one, room=0):
+        """Scatters small flat things, `room` cells away from the edge."""
+        order = next(self.orders)
+        places = [(x, y) for x, y in sorted(cells) if Rect(x, y, x + 1, y + 1).grown(room).cells() <= cells]
+        for x, y in self.some(places, cells_for_one):
+            prop = self.chance.choice(props)
+            add_sprite(self.node, prop.picture, self.near((x + 0.5, y + 0.5), 0.15), order,
+                       flip=(self.chance.random() < 0.5, False), color=color if prop.is_white else None)
+
+    def some(self, places, one_in):
+        return self.chance.sample(places, round(len(places) / one_in))
+
+    def near(self, point, reach):
+        return tuple(value + self.chance.uniform(-reach, reach) for value in point)
+
+    def any_flip(self):
+        return self.chance.random() < 0.5, self.chance.random() < 0.5

@@ -1,0 +1,51 @@
+"""Plants what stands up on blocked ground: trees, shrubs, rocks and landmarks."""
+
+import math
+import random
+from typing import NamedTuple
+
+from .battle_map import CLIFF, LANDMARK, ROCK, SHRUBS, TREE, WALKED, WOOD
+from .cells import CELL, Rect
+from .ground import CLIFF_HEIGHT
+from .lands import Prop
+
+
+class Planted(NamedTuple):
+    prop: Prop
+    foot: tuple
+    room: float  # no other one's room reaches into it
+    scale: float = 1
+
+
+def order_at(y):
+    """The draw order that the game gives a tower or an enemy at this height."""
+    return int(1000 - 1000 * min(max((y * CELL + 250) / 500, 0), 1))
+
+
+def plant(battle_map, seen):
+    """Everything that stands on the cells that can be seen, from the back to the front."""
+    land, chance = battle_map.land, random.Random(battle_map.name)
+    walked, cliffs = battle_map.cells(WALKED), battle_map.cells(CLIFF, seen.grown(2))
+    planted = [Planted(chance.choice(props), (x + 0.5, y + 0.25), room)
+               for sign, props, room in ((LANDMARK, land.landmark, 1.3), (TREE, land.trees, 0.7),
+                                         (ROCK, land.rocks, 0.5))
+               for x, y in sorted(battle_map.cells(sign))]
+
+    def scatter(cells, props, room, share, lift=0):
+        for x, y in chance.sample(sorted(cells), round(len(cells) * share)):
+            foot = x + chance.uniform(0.3, 0.7), y + lift + chance.uniform(0.2, 0.6)
+            if all(math.dist(foot, other.foot) > room + other.room for other in planted):
+                planted.append(Planted(chance.choice(props), foot, room, chance.uniform(0.9, 1.1)))
+
+    def hides_nothing(cells):
+        """Where a crown wouldn't hang over the ground that is played on."""
+        return {(x, y) for x, y in cells if not Rect(x, y, x + 1, y + 3).cells() & walked}
+
+    wood = battle_map.cells(WOOD, seen)
+    heights = {(x, y) for x, y in cliffs & seen.cells() if Rect(x - 1, y - 1, x + 2, y + 2).cells() <= cliffs}
+    scatter(hides_nothing(wood), land.trees, 0.8, 1)
+    scatter(wood & battle_map.drawn.cells(), land.shrubs, 0.45, 0.6)
+    scatter(battle_map.cells(SHRUBS, seen), land.shrubs, 0.55, 0.45)
+    scatter(hides_nothing(heights), land.trees, 0.9, 0.13, CLIFF_HEIGHT)
+    scatter(heights, land.shrubs, 0.7, 0.08, CLIFF_HEIGHT)
+    return sorted(planted, key=lambda one: -one.foot[1])

@@ -1,0 +1,94 @@
+"""The template of a map and its walkable ground. In the template one unit is one cell."""
+
+from xml.etree.ElementTree import Element, indent, tostring
+
+from .battle_map import BLOCKED, LAWN, ONLY_WALKED, WALKED
+from .cells import CELL, Rect, rectangles
+from .ground import Ground
+from .lands import PICTURES, PLUM, WHITE, see_through
+from .nodes import add, add_fill, add_sprite
+from .scenery import order_at, plant
+
+WIDEST_VIEW = Rect(-12, -16, 12, 16)  # zoomed out on a screen of 3:4
+WALL = 10  # so thick that nothing gets through within a frame
+PLINTH_ORDER, GRID_ORDER = -200, -110
+
+
+def template(battle_map):
+    """The template's text, and the pictures that have to be made for it, by name."""
+    field = battle_map.field
+    seen = Rect(*map(min, field[:2], WIDEST_VIEW[:2]), *map(max, field[2:], WIDEST_VIEW[2:])).grown(2)
+    root = Element("node")
+    ground = Ground(battle_map, seen, add(root, "node", name="ground"))
+    ground.paint()
+    add_colliders(add(root, "node", name="nav"), battle_map)
+    add_walls(add(root, "node", name="boundingbox"), field)
+    add_grid(add(root, "node", name="limit", active=False), battle_map)
+    add_gates(add(root, "node", name="tombs"), battle_map)
+    base = add(root, "node", name="pos_base", pos=battle_map.life_tower)
+    add_sprite(base, f"{PICTURES}/plinth", (0, -0.25), PLINTH_ORDER)
+    add_scenery(root, battle_map, seen)
+    return to_xml(root), ground.pictures
+
+
+def navigation(battle_map):
+    root = Element("navigation")
+    for left, bottom, right, top in rectangles(battle_map.cells(WALKED)):
+        add(root, "ground", min=(left * CELL, bottom * CELL), max=(right * CELL, top * CELL))
+    return to_xml(root)
+
+
+def to_xml(root):
+    indent(root)
+    return tostring(root, encoding="unicode") + "\n"
+
+
+def add_area(parent, name, rect):
+    """Nodes of one name would merge; copies of a template don't."""
+    add(add(parent, "use", template="battle/map/area", name=name, pos=rect.middle), "Box", size=rect.size)
+
+
+def add_colliders(nav, battle_map):
+    add(add(nav, "node", name="field"), "Sprite", picture="kit/white", size=battle_map.field.size,
+        color=see_through(WHITE, 0))
+    colliders = add(nav, "node", name="col_nav")
+    for name, signs in (("cell", LAWN), ("notInstall", ONLY_WALKED), ("notWalkable", BLOCKED)):
+        for rect in rectangles(battle_map.cells(signs)):
+            # A point on the line between two of them lies in both, however it is rounded.
+            add_area(colliders, name, rect.grown(0.01))
+
+
+def add_walls(node, field):
+    outer = field.grown(WALL)
+    for wall in (outer._replace(right=field.left), outer._replace(left=field.right),
+                 outer._replace(top=field.bottom), outer._replace(bottom=field.top)):
+        add_area(node, "boundingbox", wall)
+
+
+def add_grid(node, battle_map):
+    """Lines around every cell that can be built on, and a red wash over those that are only walked on."""
+    lawn, line = battle_map.cells(LAWN), see_through(PLUM, 0.3)
+    for signs, color in ((LAWN, see_through(WHITE, 0.16)), (ONLY_WALKED, see_through("#F0605A", 0.28))):
+        for rect in rectangles(battle_map.cells(signs)):
+            add_fill(node, rect, color, GRID_ORDER)
+    for left, bottom, right, top in rectangles(lawn | {(x, y + 1) for x, y in lawn}):
+        for y in range(bottom, top):
+            add_fill(node, Rect(left, y - 0.02, right, y + 0.02), line, GRID_ORDER)
+    for left, bottom, right, top in rectangles({(y, x + step) for x, y in lawn for step in (0, 1)}):
+        for x in range(bottom, top):
+            add_fill(node, Rect(x - 0.02, left, x + 0.02, right), line, GRID_ORDER)
+
+
+def add_gates(tombs, battle_map):
+    for number, (x, y) in enumerate(battle_map.spawn_points):
+        tomb = add(tombs, "use", template="battle/map/gate", name=f"tomb_{number}", pos=(x, y))
+        add(add(tomb, "node", name="sprite"), "SortingGroup", order=order_at(y + 1))
+
+
+def add_scenery(root, battle_map, seen):
+    inside, outside = add(root, "node", name="decoration"), add(root, "node", name="outside")
+    field = battle_map.field
+    for prop, (x, y), _, scale in plant(battle_map, seen):
+        is_inside = field.left <= x <= field.right and field.bottom <= y <= field.top
+        add_sprite(inside if is_inside else outside, prop.picture, (x, y + prop.lift * scale), order_at(y),
+                   scale=scale)
