@@ -4,11 +4,10 @@
 
 #include "app/config/config_limit.h"
 #include "app/config/config_reward.h"
-#include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/windows/Toast.h"
-#include "data/json.h"
 #include "lobby/map/Lobby_map.h"
+#include "lobby/map/refusals.h"
 #include "player/wallet/Resource.h"
 #include "progress/rewards/Claim.h"
 #include "progress/rewards/Rewards_battle.h"
@@ -25,8 +24,7 @@ int sweepsPaidBy(int stones) {
 
 Task<bool> hasEnough(std::string key, int amount, TextId name) {
     const bool isEnough = co_await Resource::IsEnough(key, amount);
-    if (!isEnough)
-        Toast::Show(Filled(json::strUI(text::notEnough), {{"{name}", json::strUI(name)}}), "negative");
+    if (!isEnough) Toast::Show(refusals::NotEnough(name), "negative");
     co_return isEnough;
 }
 

@@ -1,0 +1,93 @@
+#include "progress/results/Dialog_result.h"
+
+#include "app/config/config_cooltime.h"
+#include "lobby/map/Lobby_map.h"
+#include "player/clock/TimeManager_stamp.h"
+#include "progress/RewardTest.h"
+
+using namespace orvanthal;
+
+namespace {
+
+class BattleResult : public RewardTest {
+protected:
+    static void End(const char* type, int seconds) { Finish(Dialog_result::Show(type, seconds)); }
+    static int Powder() { return Wallet("bone") + Wallet("wood") + Wallet("metal"); }
+    static int ClearBoxes() { return Wallet("box_unit") + Wallet("box_part") + Wallet("box_magicstone"); }
+};
+
+}  // namespace
+
+TEST_F(BattleResult, GivesBoxesForTheFirstClearOnly) {
+    End("clear", 130);
+    EXPECT_EQ(userData::Get_cleared_stage_id("tiny"), 0);
+    EXPECT_EQ(Lobby_map::selected_stageId(), 1);
+    EXPECT_EQ(ClearBoxes(), 1);
+    EXPECT_EQ(Wallet("box_magicscroll"), 1);
+    EXPECT_TRUE(Lobby_map::isShow);
+    EXPECT_EQ(states::openedWindows.Last(), "DIALOG_REWARDS");
+
+    Dialog_result::Get_boxMore();
+    EXPECT_TRUE(GameRun::UntilShown("dialog_reward/layout/scrollview/viewport/content/item_3"));
+    EXPECT_FALSE(GameRun::Shows("dialog_reward/layout/btns/btn_boxAd"));
+    Rewards::Press_close();
+
+    Lobby_map::Set_selected_stageId(0);
+    End("clear", 130);
+    EXPECT_EQ(Lobby_map::selected_stageId(), 0);
+    EXPECT_EQ(ClearBoxes(), 2);
+    EXPECT_TRUE(Powder() == 2 || Powder() == 4);
+    EXPECT_EQ(Owned("magicstone"), 2);
+}
+
+TEST_F(BattleResult, RewardsAnEndlessRunByTheRecordBeforeIt) {
+    enum Earned { Nothing, Consolation, Boxes };
+    const struct {
+        int best, seconds, consolationsLeft;
+        Earned earned;
+    } runs[]{{0, 300, 0, Nothing},
+             {250, 301, 1, Boxes},
+             {250, 300, 2, Consolation},
+             {600, 900, 0, Nothing},
+             {600, 901, 0, Boxes}};
+    userData::Set_cleared_stage_id("tiny", 20);
+    Lobby_map::Show();
+    Lobby_map::Press_tap("special");
+    ASSERT_EQ(Lobby_map::selected_map_type, "infinite");
+    for (const auto& battle : runs) {
+        SCOPED_TRACE(std::to_string(battle.best) + " " + std::to_string(battle.seconds));
+        userData::Set_record("infinite", battle.best);
+        userData::Set_countInfiniteFailRewardDaily(battle.consolationsLeft);
+        const int boxes = ClearBoxes();
+        const int powder = Powder();
+        engine::Task<> showing = Dialog_result::Show("defeat", battle.seconds);
+        userData::Set_record("infinite", battle.seconds);  // as the battle does, without waiting
+        Finish(std::move(showing));
+        EXPECT_EQ(ClearBoxes() > boxes, battle.earned == Boxes);
+        EXPECT_EQ(Powder() > powder, battle.earned == Consolation);
+        EXPECT_EQ(Dialog_result::isShow(), battle.earned == Nothing);
+        EXPECT_EQ(userData::countInfiniteFailRewardDaily(),
+                  battle.consolationsLeft - (battle.earned == Consolation));
+        Dialog_result::Press_close();
+        Rewards::Press_close();
+    }
+}
+
+TEST_F(BattleResult, LetsAChallengeRestOnlyOnceItHasPaid) {
+    const auto isResting = [](const char* map) {
+        return !TimeManager_stamp::isFinish(map, config_cooltime::values.At(map));
+    };
+    userData::Set_cleared_stage_id("tiny", 30);
+    Lobby_map::selected_map_type = "challenge_tower";
+    End("clear", 200);
+    EXPECT_TRUE(isResting("challenge_tower"));
+    EXPECT_GE(Wallet("box_unit"), 2);
+    Rewards::Press_close();
+    GameRun::Pass(10);
+
+    Lobby_map::selected_map_type = "challenge_part";
+    FailNextCall();
+    End("clear", 200);
+    EXPECT_FALSE(isResting("challenge_part"));
+    EXPECT_EQ(Wallet("box_magicscroll"), 0);
+}
