@@ -298,4 +298,17 @@ void userData::SetLevelId_lifetowerSlot(int towerSlot, int level) {
     Stones::SetLevelId_lifetowerSlot(towerSlot, level);
 }
 
+std::string userData::Get_KEY_USED_TIME_TOWER(int towerId) {
+    return "USED_TIME_TOWER_" + std::to_string(towerId);
+}
+
+int userData::Get_usedTime_tower(int towerId) {
+    const int* seconds = data_player_stats.Find(Get_KEY_USED_TIME_TOWER(towerId));
+    return seconds ? *seconds : 0;
+}
+
+void userData::Increase_userTime_tower(int towerId, int seconds) {
+    data_player_stats[Get_KEY_USED_TIME_TOWER(towerId)] += seconds;
+}
+
 }  // namespace orvanthal
