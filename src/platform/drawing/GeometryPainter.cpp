@@ -14,6 +14,10 @@ constexpr int mostPasses = 16;
 // Small pictures that fill the screen are plain colours and soft light, which need no more pixels.
 constexpr float mostEnlarged = 6;
 
+// The software renderer works out texture places of a turned triangle in 32 bits: with a larger one it reads
+// beyond the texture.
+constexpr float mostTurnedPixels = 256 * 256;
+
 Uint8 toByte(float channel) { return static_cast<Uint8>(std::clamp(channel, 0.0f, 1.0f) * 255 + 0.5f); }
 
 // The share of a colour that one pass adds: the first takes each channel up to 1, the next what is left.
@@ -179,6 +183,7 @@ GeometryPainter::Quad GeometryPainter::MakeQuad(const Rect& area) const {
 
 void GeometryPainter::DrawQuad(Quad& quad, const TexturePages::Patch& patch, Color tint) {
     if (!patch.texture || !quad.bounds.Overlaps(clip)) return;
+    if (needsWholePixels && !isUpright && DrawInHalves(quad, patch, tint)) return;
     bool isCut = !contains(clip, quad.bounds);
     if (isCut && isUpright) {
         Cut(quad, clip);
@@ -192,6 +197,30 @@ void GeometryPainter::DrawQuad(Quad& quad, const TexturePages::Patch& patch, Col
         Use(texture, SDL_BLENDMODE_ADD, quad.bounds, isCut);
         AddQuad(quad, passColor(color, pass));
     }
+}
+
+// False for a quad that is small enough as it is.
+bool GeometryPainter::DrawInHalves(const Quad& quad, const TexturePages::Patch& patch, Color tint) {
+    const Vec2(&c)[4] = quad.corners;
+    const float width = (c[1] - c[0]).Length();
+    const float height = (c[3] - c[0]).Length();
+    if (!std::isfinite(width * height) || width * height <= mostTurnedPixels) return false;
+    Quad first = quad;
+    Quad second = quad;
+    if (width > height) {
+        first.corners[1] = second.corners[0] = (c[0] + c[1]) * 0.5f;
+        first.corners[2] = second.corners[3] = (c[3] + c[2]) * 0.5f;
+        first.part.max.x = second.part.min.x = quad.part.Center().x;
+    } else {
+        first.corners[3] = second.corners[0] = (c[0] + c[3]) * 0.5f;
+        first.corners[2] = second.corners[1] = (c[1] + c[2]) * 0.5f;
+        first.part.max.y = second.part.min.y = quad.part.Center().y;
+    }
+    for (Quad* half : {&first, &second}) {
+        half->bounds = Rect::Around(half->corners);
+        DrawQuad(*half, patch, tint);
+    }
+    return true;
 }
 
 Vec2 GeometryPainter::Snapped(Vec2 corner) const {

@@ -47,6 +47,7 @@ private:
     Quad MakeQuad(const Rect& area) const;
     void DrawQuad(Quad& quad, const TexturePages::Patch& patch, Color tint);
     void DrawSlices(const Picture& picture, const Rect& area, Color tint);
+    bool DrawInHalves(const Quad& quad, const TexturePages::Patch& patch, Color tint);
     void AddQuad(const Quad& quad, SDL_Color color);
     static void Cut(Quad& quad, const Rect& clip);
     void Flush();
