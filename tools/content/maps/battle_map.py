@@ -56,11 +56,11 @@ class BattleMap:
         return f"new/map/mobile_{self.kind}{group}"
 
     def at(self, cell):
-        """The sign of any cell: beyond the drawing its rim goes on, without the single things."""
+        """The sign of any cell. Beyond the drawing, water and cliffs go on and all else is wood."""
         column, row = cell[0] - self.drawn.left, self.drawn.top - 1 - cell[1]
         sign = self.rows[min(max(row, 0), len(self.rows) - 1)][min(max(column, 0), len(self.rows[0]) - 1)]
         is_drawn = 0 <= row < len(self.rows) and 0 <= column < len(self.rows[0])
-        return SHRUBS if sign in TREE + ROCK + LANDMARK and not is_drawn else sign
+        return sign if is_drawn or sign in WATER + CLIFF else WOOD
 
     def cells(self, signs, within=None):
         return {cell for cell in (within or self.field).cells() if self.at(cell) in signs}

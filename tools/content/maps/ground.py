@@ -12,30 +12,30 @@ from .nodes import add_fill, add_sprite
 from .trails import trail
 
 LOWEST_ORDER = -1000
-CLIFF_HEIGHT = 0.4  # how far its top is drawn above its cells
+CLIFF_HEIGHT = 0.48  # how far its top is drawn above its cells
 
 
 class Ground:
     """Paints from the bottom up, below a node. `pictures` are the pieces of outline that it needs."""
 
     def __init__(self, battle_map, seen, node):
-        self.map, self.land, self.seen, self.node = battle_map, battle_map.land, seen, node
+        self.map, self.land, self.node = battle_map, battle_map.land, node
         self.chance = random.Random(battle_map.name)
-        self.tiles = seen.cells()
+        self.tiles = seen._replace(right=seen.right + 1, top=seen.top + 1).cells()
         self.orders = itertools.count(LOWEST_ORDER)
         self.pictures = {}
+        self.signs = {cell: battle_map.at(cell) for cell in seen.grown(1).cells()}
 
     def paint(self):
         self.paint_water()
         self.paint_wild()
         self.paint_lawn()
-        self.paint_trail()
         self.paint_paving()
         self.paint_bridges()
         self.paint_cliffs()
 
     def cells(self, signs):
-        return self.map.cells(signs, self.seen.grown(1))
+        return {cell for cell, sign in self.signs.items() if sign in signs}
 
     def dry_cells(self):
         return self.cells(WALKED + BLOCKED) - self.cells(WATER + BRIDGE)
@@ -43,36 +43,38 @@ class Ground:
     def paint_water(self):
         land, dry = self.land, self.dry_cells()
         self.fill({tile for tile in self.tiles if not around(tile, 1) <= dry}, land.water)
-        self.patches(self.cells(WATER), see_through(darker(land.water, 0.3), 0.16), 22)
+        self.patches(self.cells(WATER), see_through(darker(land.water, 0.3), 0.16))
         shallows = mix(land.water, land.foam, 0.35)
-        self.outline("bank", dry, land.bank, [(0.35, shallows), (0.27, land.foam), (0.17, darker(land.bank, 0.7)),
-                                              (0.11, land.bank)], lift=-0.42, crack=darker(land.bank, 0.25))
-        self.specks(self.cells(WATER), land.afloat, mix(land.water, land.foam, 0.6), 9, room=1)
+        bands = [(0.35, shallows), (0.29, land.foam), (0.2, darker(land.bank, 0.75)), (0.14, land.bank)]
+        self.outline("bank", dry, land.bank, bands, lift=-0.42, crack=darker(land.bank, 0.25))
+        self.specks(self.cells(WATER), land.afloat, mix(land.water, land.foam, 0.6), 5, room=1)
 
     def paint_wild(self):
         land, dry = self.land, self.dry_cells()
         hidden = self.inner_tiles(self.cells(WALKED) - self.cells(BRIDGE))
         self.fill(self.inner_tiles(dry) - hidden, land.wild)
-        self.outline("shore", dry, land.wild, [(0.19, darker(land.bank, 0.7)), (0.13, lighter(land.wild, 0.2))])
-        self.patches(self.cells(WOOD + SHRUBS), see_through(darker(land.wild, 0.4), 0.16), 22)
+        self.outline("shore", dry, land.wild,
+                     [(0.21, darker(land.bank, 0.75)), (0.15, lighter(land.wild, 0.2))])
+        self.patches(self.cells(WOOD + SHRUBS), see_through(darker(land.wild, 0.4), 0.16))
         self.specks(self.cells(SHRUBS), land.specks, darker(land.wild, 0.14), 4)
 
     def paint_lawn(self):
         land, lawn = self.land, self.cells(LAWN)
         walked = self.cells(WALKED) - self.cells(BRIDGE)
         self.fill(self.inner_tiles(walked), land.lawn)
-        self.outline("lawn", walked, land.lawn, [(0.1, mix(land.lawn, land.wild, 0.5))])
-        self.patches(lawn, see_through(land.wild, 0.15), 22)
+        self.outline("lawn", walked, land.lawn, [(0.08, mix(land.lawn, land.wild, 0.5))])
+        self.patches(lawn, see_through(land.wild, 0.15))
         # Mown like a chessboard, in squares of a tower's size: this is where one builds.
         order = next(self.orders)
         for x, y in sorted(lawn):
             if x % 2 == y % 2 == 1 and (x + y) % 4 == 0 and around((x, y), 1) <= lawn:
                 add_sprite(self.node, f"{PICTURES}/plot", (x, y), order, size=(2, 2),
                            color=see_through(WHITE, 0.11))
-        self.specks(lawn, land.specks, darker(mix(land.lawn, land.wild, 0.6), 0.02), 8)
+        self.specks(lawn - self.paint_trail(lawn), land.specks, mix(land.lawn, land.wild, 0.7), 8)
 
-    def paint_trail(self):
-        land, lawn = self.land, self.cells(LAWN)
+    def paint_trail(self, lawn):
+        """Answers the cells that it runs over."""
+        land = self.land
         steps = [step for step in trail(self.map, self.cells(WALKED), 0.4)
                  if around(tuple(map(round, step)), 1) & lawn]
         order = next(self.orders)
@@ -82,6 +84,7 @@ class Ground:
         for step in steps[::5]:
             add_sprite(self.node, f"{PICTURES}/pebbles", self.near(step, 0.25), order, scale=0.7,
                        flip=self.any_flip(), color=darker(land.trail, 0.1))
+        return {cell for step in steps for cell in around(tuple(map(round, step)), 1)}
 
     def paint_paving(self):
         land, paved = self.land, self.cells(ONLY_WALKED) - self.cells(BRIDGE)
@@ -100,6 +103,7 @@ class Ground:
         shadow, planks, rails = (next(self.orders) for _ in range(3))
         for rect in rectangles(bridges):
             add_fill(self.node, rect._replace(right=rect.right + 0.35), see_through(PLUM, 0.18), shadow)
+            add_fill(self.node, rect.grown(0.07), darker(self.land.bank, 0.75), shadow)
         for x, y in sorted(bridges):
             add_sprite(self.node, f"{PICTURES}/planks", (x + 0.5, y + 0.5), planks, flip=self.any_flip())
             for right, up in SIDES:
@@ -110,11 +114,11 @@ class Ground:
     def paint_cliffs(self):
         land, cliffs = self.land, self.cells(CLIFF)
         top, edge = mix(land.wild, land.cliff, 0.3), darker(land.cliff, 0.7)
-        self.outline("cliff", cliffs, land.cliff, [(0.14, edge), (0.08, land.cliff)], lift=-0.05,
+        self.outline("cliff", cliffs, land.cliff, [(0.14, edge), (0.08, land.cliff)], lift=-0.14,
                      crack=darker(land.cliff, 0.3))
         self.fill(self.inner_tiles(cliffs), top, lift=CLIFF_HEIGHT)
         self.outline("height", cliffs, top, [(0.14, edge), (0.08, lighter(top, 0.35))], lift=CLIFF_HEIGHT)
-        self.patches(cliffs, see_through(lighter(top, 0.5), 0.2), 18)
+        self.patches(cliffs, see_through(lighter(top, 0.5), 0.14))
         self.specks(cliffs, land.specks, darker(top, 0.14), 14, room=1)
 
     def inner_tiles(self, cells):
@@ -135,10 +139,14 @@ class Ground:
                 self.pictures[picture] = outlines.picture(shared, fill, bands, crack)
             add_sprite(self.node, picture, (x, y + lift), order, flip=flip)
 
-    def patches(self, cells, color, cells_for_one):
+    def patches(self, cells, color):
         order = next(self.orders)
         places = [(x, y) for x, y in sorted(cells) if Rect(x - 2, y - 1, x + 2, y + 2).cells() <= cells]
-        for x, y in self.some(places, cells_for_one / 2):
+        taken = []
+        for x, y in self.some(places, 7):
+            if any(math.dist((x, y), other) < 3.5 for other in taken):
+                continue
+            taken.append((x, y))
             add_sprite(self.node, f"{PICTURES}/patch", (x, y + 0.5), order, flip=self.any_flip(), color=color,
                        scale=self.chance.choice((1.3, 1.8)))
 

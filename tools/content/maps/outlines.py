@@ -72,6 +72,8 @@ def trace(cells, tiles, is_wavy):
         angles = directions[joint(tile, side)]
         mean = math.atan2(sum(map(math.sin, angles)), sum(map(math.cos, angles)))
         steps = round(mean / math.tau * TURN)
+        if not is_wavy and steps % 2:
+            steps = round(steps / 4) * 4  # a straight edge stays straight up to its corner
         if is_wavy and len(set(angles)) == 1 and steps % 4 == 0:
             steps += random.Random(str(joint(tile, side))).choice((-1, 0, 0, 1))
         return steps % TURN

@@ -5,7 +5,7 @@ import random
 from typing import NamedTuple
 
 from .battle_map import CLIFF, LANDMARK, ROCK, SHRUBS, TREE, WALKED, WOOD
-from .cells import CELL, Rect
+from .cells import CELL, Rect, rectangles
 from .ground import CLIFF_HEIGHT
 from .lands import Prop
 
@@ -26,10 +26,11 @@ def plant(battle_map, seen):
     """Everything that stands on the cells that can be seen, from the back to the front."""
     land, chance = battle_map.land, random.Random(battle_map.name)
     walked, cliffs = battle_map.cells(WALKED), battle_map.cells(CLIFF, seen.grown(2))
-    planted = [Planted(chance.choice(props), (x + 0.5, y + 0.25), room)
-               for sign, props, room in ((LANDMARK, land.landmark, 1.3), (TREE, land.trees, 0.7),
-                                         (ROCK, land.rocks, 0.5))
-               for x, y in sorted(battle_map.cells(sign))]
+    planted = [Planted(chance.choice(land.landmark), (rect.middle[0], rect.bottom + 0.25), 1.2)
+               for rect in rectangles(battle_map.cells(LANDMARK))]
+    for sign, props, room in ((TREE, land.trees, 0.7), (ROCK, land.rocks, 0.5)):
+        planted += [Planted(chance.choice(props), (x + 0.5, y + 0.25), room)
+                    for x, y in sorted(battle_map.cells(sign))]
 
     def scatter(cells, props, room, share, lift=0):
         for x, y in chance.sample(sorted(cells), round(len(cells) * share)):
@@ -43,9 +44,10 @@ def plant(battle_map, seen):
 
     wood = battle_map.cells(WOOD, seen)
     heights = {(x, y) for x, y in cliffs & seen.cells() if Rect(x - 1, y - 1, x + 2, y + 2).cells() <= cliffs}
-    scatter(hides_nothing(wood), land.trees, 0.8, 1)
+    scatter(hides_nothing(wood), land.trees, 0.75, 0.8)
     scatter(wood & battle_map.drawn.cells(), land.shrubs, 0.45, 0.6)
-    scatter(battle_map.cells(SHRUBS, seen), land.shrubs, 0.55, 0.45)
-    scatter(hides_nothing(heights), land.trees, 0.9, 0.13, CLIFF_HEIGHT)
+    scatter(wood, land.shrubs, 0.6, 0.12)
+    scatter(battle_map.cells(SHRUBS), land.shrubs, 0.5, 0.6)
+    scatter(hides_nothing(heights), land.trees, 0.8, 0.2, CLIFF_HEIGHT)
     scatter(heights, land.shrubs, 0.7, 0.08, CLIFF_HEIGHT)
     return sorted(planted, key=lambda one: -one.foot[1])

@@ -17,7 +17,8 @@ PLINTH_ORDER, GRID_ORDER = -200, -110
 def template(battle_map):
     """The template's text, and the pictures that have to be made for it, by name."""
     field = battle_map.field
-    seen = Rect(*map(min, field[:2], WIDEST_VIEW[:2]), *map(max, field[2:], WIDEST_VIEW[2:])).grown(2)
+    seen = Rect(*map(min, field[:2], WIDEST_VIEW[:2]), *map(max, field[2:], WIDEST_VIEW[2:]))
+    seen = seen.grown(1)  # the camera may shake
     root = Element("node")
     ground = Ground(battle_map, seen, add(root, "node", name="ground"))
     ground.paint()
@@ -71,12 +72,12 @@ def add_grid(node, battle_map):
     for signs, color in ((LAWN, see_through(WHITE, 0.16)), (ONLY_WALKED, see_through("#F0605A", 0.28))):
         for rect in rectangles(battle_map.cells(signs)):
             add_fill(node, rect, color, GRID_ORDER)
-    for left, bottom, right, top in rectangles(lawn | {(x, y + 1) for x, y in lawn}):
-        for y in range(bottom, top):
-            add_fill(node, Rect(left, y - 0.02, right, y + 0.02), line, GRID_ORDER)
-    for left, bottom, right, top in rectangles({(y, x + step) for x, y in lawn for step in (0, 1)}):
-        for x in range(bottom, top):
-            add_fill(node, Rect(x - 0.02, left, x + 0.02, right), line, GRID_ORDER)
+    for y in range(battle_map.field.bottom, battle_map.field.top):
+        for run in rectangles({(x, y) for x, row in lawn if row in (y - 1, y)}):
+            add_fill(node, run._replace(top=y).grown(0.02), line, GRID_ORDER)
+    for x in range(battle_map.field.left, battle_map.field.right):
+        for run in rectangles({(x, y) for column, y in lawn if column in (x - 1, x)}):
+            add_fill(node, run._replace(right=x).grown(0.02), line, GRID_ORDER)
 
 
 def add_gates(tombs, battle_map):

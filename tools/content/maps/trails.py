@@ -3,13 +3,17 @@
 import heapq
 import math
 
+from .battle_map import PAVING
 from .cells import around
 
 STEPS = [(x, y) for x in (-1, 0, 1) for y in (-1, 0, 1) if x or y]
 
 
-def shortest_way(start, goal, walked):
-    """From corner to corner of the grid, keeping off the edges where there is room."""
+def shortest_way(start, goal, walked, ease):
+    """From corner to corner of the grid, keeping off the edges where there is room.
+
+    `ease` tells at which corners a step counts less than its length.
+    """
     came_from, waiting = {}, [(0, start, None)]
     while goal not in came_from:
         cost, point, before = heapq.heappop(waiting)
@@ -21,7 +25,8 @@ def shortest_way(start, goal, walked):
             free = len(around(step, 1) & walked)
             if free and step not in came_from:
                 toll = 10 * (4 - free) + 0.03 * len(around(step, 2) - walked)
-                heapq.heappush(waiting, (cost + math.hypot(x, y) + toll, step, point))
+                length = math.hypot(x, y) * ease.get(step, 1)
+                heapq.heappush(waiting, (cost + length + toll, step, point))
     way = [goal]
     while came_from[way[-1]]:
         way.append(came_from[way[-1]])
@@ -29,6 +34,8 @@ def shortest_way(start, goal, walked):
 
 
 def smoothed(way):
+    """Without corners, and swaying a little."""
+    way = [(x + 0.3 * math.sin(y * 0.6), y) for x, y in way]
     for _ in range(3):
         inner = [tuple((a + 2 * b + c) / 4 for a, b, c in zip(*three)) for three in zip(way, way[1:], way[2:])]
         way = [way[0], *inner, way[-1]]
@@ -47,10 +54,12 @@ def footsteps(way, stride):
 
 
 def trail(battle_map, walked, stride):
-    """The footsteps of all spawn points; where ways run together, those of the first."""
-    steps = []
+    """The footsteps of all spawn points; ways like to follow paving and to join each other."""
+    paved = battle_map.cells(PAVING)
+    steps, ease = [], {point: 0.6 for point in paved if around(point, 1) <= paved}
     for spawn_point in battle_map.spawn_points:
-        way = smoothed(shortest_way(spawn_point, battle_map.life_tower, walked))
-        steps += [step for step in footsteps(way, stride)
+        way = shortest_way(spawn_point, battle_map.life_tower, walked, ease)
+        ease = dict.fromkeys(way, 0.85) | ease
+        steps += [step for step in footsteps(smoothed(way), stride)
                   if all(math.dist(step, other) > 0.6 * stride for other in steps)]
     return steps
