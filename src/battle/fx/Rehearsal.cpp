@@ -70,7 +70,10 @@ void Rehearsal::Perform(const std::string& template_) {
             part->Destroy();
         }
     }
-    for (engine::Text* number : actor.FindAllBelow<engine::Text>()) number->SetText("0123456789");
+    for (engine::Text* number : actor.FindAllBelow<engine::Text>()) {
+        number->SetText("0123456789");
+        number->GetNode().SetSize({1000, number->GetNode().Size().y});
+    }
     wings.SetScale(actor.HasFrame() ? v::trHudDynamic().Scale() : v::default_size);
     wings.SetWorldPosition(v::pos_cam_current());
     wings.SetActive(true);
