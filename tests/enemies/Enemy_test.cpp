@@ -1,0 +1,128 @@
+#include "data/battle/json_unit.h"
+#include "data/battle/json_wave.h"
+#include "enemies/EnemyTest.h"
+#include "enemies/effects/Enemy_buff_slow.h"
+#include "enemies/effects/Enemy_buff_stun.h"
+#include "platform/navigation/Agent.h"
+
+namespace orvanthal {
+
+TEST_F(EnemyTest, NothingOfOneLifeReachesTheNext) {
+    BeginWithoutWaves();
+    const auto walls = SealTheNeck();
+    const auto first = Put("snail", {30, 19});
+    ASSERT_TRUE(Within(5, [] { return v::trBullet().ChildCount() > 0; }));
+    for (int hit = 0; hit < 50; ++hit) first->TakeDamage(0, "skill", false);
+    first->GetNode().Add<Enemy_buff_slow>().Init(0.5f, 100);
+    Enemy_buff_stun::Put_on(*first, 100, "ice");
+    first->ApplyForce(0, 0);
+    const Enemy* object = first.Get();
+    Kill(*first);
+    EXPECT_FALSE(first);
+
+    const auto second = Put("snail", {30, -30});
+    ASSERT_EQ(second, object);
+    EXPECT_FALSE(second->targetUnit);
+    GameRun::Pass(0.5f);
+    EXPECT_NEAR(second->Position().Distance({30, -30}), second->stats->move_speed_default / 2, 0.5f);
+    for (const auto& wall : walls) EXPECT_EQ(wall->stats->hp, walls[0]->stats->hp) << "its shot went with it";
+}
+
+TEST_F(EnemyTest, TheStrongestSlowCountsAndOutweighsADash) {
+    BeginWithoutWaves();
+    const auto enemy = Put("crazybeard");
+    const auto pace = [&] { return enemy->agent->Speed() / enemy->stats->move_speed_default; };
+    enemy->TakeDamage(0, "skill", false);
+    EXPECT_FLOAT_EQ(pace(), 7);
+    enemy->GetNode().Add<Enemy_buff_slow>().Init(0.3f, 2);
+    auto& swamp = enemy->GetNode().Add<Enemy_buff_slow>();
+    swamp.Init(0.95f, 99999);
+    EXPECT_NEAR(pace(), 0.1f, 1e-5);
+    swamp.Stop();
+    EXPECT_FLOAT_EQ(pace(), 0.7f);
+    swamp.Init(0.5f, 1);  // in the moment before it goes
+    GameRun::Pass(0.5f);
+    EXPECT_FLOAT_EQ(pace(), 0.5f);
+    GameRun::Pass(2);
+    EXPECT_FLOAT_EQ(pace(), 1);
+}
+
+TEST_F(EnemyTest, AHitIsWhatTheKindMakesOfIt) {
+    struct Case {
+        const char* enemy;
+        const char* from;
+        std::vector<float> hits;  // shares of its hit points
+        float left;
+    };
+    const Case cases[] = {
+        {"shieldback", json_unit::tower_key(0).c_str(), {0.2f}, 0.9f},
+        {"shieldback", "cannon", {0.2f}, 0.74f},
+        {"shieldback", "skill", {0.2f}, 0.8f},
+        {"ghost", "skill", {0.2f, 0.2f}, 0.8f},  // cloaked for the second
+        {"mummy", "skill", {0.8f}, 0.7f},
+        {"mummy", "skill", {0.8f, 0.5f}, 0.2f},  // it heals only once
+    };
+    BeginWithoutWaves();
+    for (const Case& each : cases) {
+        const auto enemy = Put(each.enemy);
+        for (const float hit : each.hits) enemy->TakeDamage(hit * enemy->stats->hp_max, each.from, false);
+        EXPECT_NEAR(enemy->stats->hp / enemy->stats->hp_max, each.left, 1e-4)
+            << each.enemy << ' ' << each.from;
+    }
+}
+
+TEST_F(EnemyTest, EachLeavesWhatItsRowSays) {
+    BeginWithoutWaves();
+    Kill(*Put("gravedigger"));
+    Kill(*Put("nestingdoll"));
+    Put("kinglump")->Change_toEnemy("worm");
+    const auto queen = Put("batqueen");
+    for (int hit = 0; hit < 59; ++hit) queen->TakeDamage(0, "skill", false);
+    Build(wallId, {-45, -45}).Remove();  // walks over the layer, on which a tomb lies now
+
+    std::string keys;
+    for (const auto& enemy : Enemies::Get_enemiesAll()) {
+        keys += enemy->enemy_key + ' ';
+        Kill(*enemy);
+    }
+    EXPECT_EQ(keys, "scamp scamp worm batqueen bat bat ");
+    EXPECT_EQ(Enemies::Get_enemiesAll().size(), 7u) << "newborns are spared, and the last hit freed two bats";
+    EXPECT_EQ(Enemies::count(), 8);
+    for (const auto& enemy : Enemies::Get_enemiesAll()) enemy->Die();
+    GameRun::Pass(10.1f);
+    EXPECT_EQ(Enemies::count(), 0);
+    EXPECT_TRUE(Map::tomb_instance.empty());
+}
+
+TEST_F(EnemyTest, EveryKindWalksAndDies) {
+    BeginWithoutWaves();
+    Build(wallId, {55, 55});
+    for (const auto& [id, row] : json_enemy::data) {
+        const auto enemy = Put(row.enemy_key);
+        GameRun::Pass(0.3f);
+        EXPECT_LT(enemy->Position().y, meadow.y) << row.enemy_key;
+        for (int hit = 0; hit < 40; ++hit) enemy->TakeDamage(0, "skill", false);
+        while (!Director().active_enemies.empty()) Director().active_enemies.begin()->second->Die();
+    }
+}
+
+TEST_F(EnemyTest, TheStageIsClearedWhenAllWavesHaveComeAndFallen) {
+    BeginWithoutCards();
+    const WaveRow& stage = json_wave::data.At("tiny").At(0);
+    Director().Start_wave();
+    int waves = 0;
+    int inLastWave = 0;
+    ASSERT_TRUE(Within(static_cast<float>(stage.wave_max * stage.wave_duration), [&] {
+        if (Battle::isFinish) return true;
+        for (const auto& enemy : Enemies::Get_enemiesAll()) {
+            enemy->Die();
+            waves = Director().wave_id + 1;
+            if (Director().isEnd_wave) ++inLastWave;
+        }
+        return false;
+    }));
+    EXPECT_EQ(waves, stage.wave_max);
+    EXPECT_GE(inLastWave, stage.enemy_min) << "the field was empty between them";
+}
+
+}  // namespace orvanthal

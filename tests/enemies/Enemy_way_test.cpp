@@ -1,0 +1,101 @@
+#include "enemies/EnemyTest.h"
+#include "enemies/effects/Enemy_buff_stun.h"
+#include "platform/navigation/Navigation.h"
+#include "platform/navigation/Obstacle.h"
+#include "platform/time/Clock.h"
+
+namespace orvanthal {
+namespace {
+
+class EnemyWayTest : public EnemyTest {
+protected:
+    // Ground that nobody can walk on, and no tower to break.
+    static void Flood(engine::Vec2 center, engine::Vec2 size) {
+        engine::Node& water = v::trFxs().AddChild("water");
+        water.SetWorldPosition(center);
+        water.Add<engine::Obstacle>().SetSize(size);
+    }
+    // So strong that a tower falls to its first shot, and the life tower can't stop it.
+    static engine::Ref<Enemy> PutChampion(engine::Vec2 place = meadow) {
+        const engine::Ref<Enemy> enemy = Put("shambler", place);
+        enemy->stats->atk = enemy->stats->hp = enemy->stats->hp_max = 1e6f;
+        return enemy;
+    }
+    static bool IsLostWithin(float seconds) {
+        return Within(seconds, [] { return Battle::isFinish; });
+    }
+};
+
+}  // namespace
+
+TEST_F(EnemyWayTest, ABlockedEnemyBreaksOneTowerAndWalksOn) {
+    BeginWithoutWaves();
+    PutChampion();
+    SealTheNeck();
+    ASSERT_TRUE(Within(10, [] { return Units::units.size() == 3; }));
+    GameRun::Pass(5);
+    EXPECT_EQ(Units::units.size(), 3u);
+    EXPECT_TRUE(IsLostWithin(30));
+}
+
+TEST_F(EnemyWayTest, ATowerBuiltOnTopShovesItAside) {
+    BeginWithoutWaves();
+    const auto enemy = PutChampion();
+    Build(wallId, meadow - engine::Vec2{5, 5});
+    GameRun::Pass(0.1f);
+    EXPECT_TRUE(engine::Navigation::IsOnGround(enemy->Position()));
+    GameRun::Pass(6);
+    EXPECT_EQ(Units::units.size(), 1u) << "the way was open";
+    EXPECT_TRUE(IsLostWithin(30));
+}
+
+TEST_F(EnemyWayTest, ItPassesOverATowerThatItCannotGetAt) {
+    BeginWithoutWaves();
+    Flood({20, 10}, {44, 80});
+    Build(wallId, {5, 15});
+    Flood({60, 80}, {60, 20});
+    for (const float x : {45.0f, 65.0f}) Build(wallId, {x, -35});
+    PutChampion({5, 62});
+    EXPECT_TRUE(IsLostWithin(80));
+}
+
+TEST_F(EnemyWayTest, OneThatIsCastAwayBeginsAgainAtItsSpawnPoint) {
+    BeginWithoutWaves();
+    for (const float side : {-10.0f, 10.0f}) {
+        Flood({60 + side, 50}, {6, 26});
+        Flood({60, 50 + side}, {26, 6});
+    }
+    PutChampion({60, 50});
+    EXPECT_TRUE(IsLostWithin(60));
+}
+
+TEST_F(EnemyWayTest, NothingButTimeEndsAStun) {
+    BeginWithoutWaves();
+    const auto enemy = Put("shambler");
+    Enemy_buff_stun::Put_on(*enemy, 3, "ice");
+    Build(wallId, {-45, -45}).Remove();
+    Director().Resume_agents();
+    enemy->ApplyForce(meadow.x - 5, meadow.y + 5);
+    GameRun::Pass(1.5f);
+    const engine::Vec2 landed = enemy->Position();
+    EXPECT_NEAR(landed.x, meadow.x + 12, 1);
+    GameRun::Pass(1.4f);
+    EXPECT_EQ(enemy->Position(), landed);
+    GameRun::Pass(1.1f);
+    EXPECT_NEAR(enemy->Position().Distance(landed), enemy->stats->move_speed_default, 0.5f);
+}
+
+TEST_F(EnemyWayTest, ItsPictureMovesEvenlyWhileTheGameCrawls) {
+    BeginWithoutWaves();
+    const auto enemy = Put("shambler");
+    engine::Clock::SetScale(0.1f);
+    GameRun::Pass(1);
+    const float stride = enemy->stats->move_speed_default * 0.1f * GameRun::frame;
+    for (int frame = 0; frame < 60; ++frame) {
+        const engine::Vec2 before = enemy->trSprite->WorldPosition();
+        engine::Loop::Step(GameRun::frame);
+        ASSERT_NEAR(enemy->trSprite->WorldPosition().Distance(before), stride, stride / 10);
+    }
+}
+
+}  // namespace orvanthal
