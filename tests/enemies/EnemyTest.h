@@ -29,7 +29,7 @@ protected:
     static void Kill(Enemy& enemy) { enemy.TakeDamage(1e9f, "skill", false); }
     static std::vector<engine::Ref<Unit>> SealTheNeck() {
         std::vector<engine::Ref<Unit>> walls;
-        for (const float x : {5.0f, 25.0f, 45.0f, 65.0f}) walls.emplace_back(Build(wallId, {x, -5}));
+        for (const float x : {10.0f, 30.0f, 50.0f, 70.0f}) walls.emplace_back(Build(wallId, {x, 0}));
         return walls;
     }
     static bool Within(float seconds, const std::function<bool()>& isSo) {

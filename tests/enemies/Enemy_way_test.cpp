@@ -41,7 +41,7 @@ TEST_F(EnemyWayTest, ABlockedEnemyBreaksOneTowerAndWalksOn) {
 TEST_F(EnemyWayTest, ATowerBuiltOnTopShovesItAside) {
     BeginWithoutWaves();
     const auto enemy = PutChampion();
-    Build(wallId, meadow - engine::Vec2{5, 5});
+    Build(wallId, meadow);
     GameRun::Pass(0.1f);
     EXPECT_TRUE(engine::Navigation::IsOnGround(enemy->Position()));
     GameRun::Pass(6);
@@ -51,12 +51,12 @@ TEST_F(EnemyWayTest, ATowerBuiltOnTopShovesItAside) {
 
 TEST_F(EnemyWayTest, ItPassesOverATowerThatItCannotGetAt) {
     BeginWithoutWaves();
-    Flood({20, 10}, {44, 80});
-    Build(wallId, {5, 15});
-    Flood({60, 80}, {60, 20});
-    for (const float x : {45.0f, 65.0f}) Build(wallId, {x, -35});
+    Flood({11, 10}, {62, 80});
+    Build(wallId, {4, 0});  // the nearest, but in the middle of the lake
+    for (const float x : {50.0f, 70.0f}) Build(wallId, {x, -20});
     PutChampion({5, 62});
-    EXPECT_TRUE(IsLostWithin(80));
+    ASSERT_TRUE(Within(40, [] { return Units::units.size() == 2; }));
+    EXPECT_TRUE(IsLostWithin(40));
 }
 
 TEST_F(EnemyWayTest, OneThatIsCastAwayBeginsAgainAtItsSpawnPoint) {
