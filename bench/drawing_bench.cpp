@@ -1,28 +1,22 @@
-// What the engine adds to the renderer's own work for a full battle screen: 300 moving enemies and 60 towers
-// with their bars, and the texts of the HUD.
+// Drawing the real battle: what the engine adds to the renderer's own work for 300 enemies, 60 towers and the
+// HUD, and whether the player ever waits for a picture that is seen for the first time.
 
 #include <SDL.h>
 #include <dlfcn.h>
 
-#include <cmath>
 #include <cstdio>
-#include <string>
 #include <vector>
 
+#include "battle/camera/ScreenZoom.h"
+#include "battle/map/Map.h"
+#include "bench/FullBattle.h"
 #include "bench/Measure.h"
 #include "bench/Screen.h"
-#include "platform/drawing/Camera.h"
 #include "platform/drawing/Display.h"
 #include "platform/drawing/GeometryPainter.h"
 #include "platform/drawing/GraphicsDevice.h"
+#include "platform/drawing/PictureBudget.h"
 #include "platform/drawing/SceneDrawing.h"
-#include "platform/drawing/SortingGroup.h"
-#include "platform/drawing/Sprite.h"
-#include "platform/scene/Attributes.h"
-#include "platform/scene/Scene.h"
-#include "platform/ui/Image.h"
-#include "platform/ui/ScreenRoot.h"
-#include "platform/ui/Text.h"
 
 namespace {
 
@@ -37,6 +31,7 @@ struct Call {
     std::vector<int> indices;
 };
 std::vector<Call>* recording = nullptr;
+bool isRendererSpared = false;  // on a device the graphics chip does its share
 
 }  // namespace
 
@@ -44,6 +39,7 @@ extern "C" int SDL_RenderGeometry(SDL_Renderer* renderer, SDL_Texture* texture, 
                                   int vertexCount, const int* indices, int indexCount) {
     static const auto real =
         reinterpret_cast<decltype(&SDL_RenderGeometry)>(dlsym(RTLD_NEXT, "SDL_RenderGeometry"));
+    if (isRendererSpared) return 0;
     if (recording) {
         SDL_BlendMode blend = SDL_BLENDMODE_BLEND;
         SDL_GetTextureBlendMode(texture, &blend);
@@ -54,65 +50,6 @@ extern "C" int SDL_RenderGeometry(SDL_Renderer* renderer, SDL_Texture* texture, 
 }
 
 namespace {
-
-constexpr int enemyCount = 300;
-constexpr int towerCount = 60;
-
-Image& addImage(Node& parent, const char* picture, Rect area) {
-    Node& node = parent.AddChild(picture);
-    node.SetFrame({{0.5f, 0.5f}, {0.5f, 0.5f}, area.min, area.max});
-    Image& image = node.Add<Image>();
-    image.SetPicture(picture);
-    return image;
-}
-
-Node& addUnit(Node& world, const std::string& picture, int order) {
-    Node& unit = world.AddChild("unit");
-    unit.Add<SortingGroup>().SetOrder(order);
-    for (const std::string& part : {std::string("kit/circle"), picture}) {
-        Sprite& sprite = unit.AddChild("sprite").Add<Sprite>();
-        sprite.SetPicture(part);
-        if (part == "kit/circle") sprite.SetColor({0, 0, 0, 0.3f});
-    }
-    Node& bar = unit.AddChild("bar");
-    bar.SetFrame({{0.5f, 0.5f}, {0.5f, 0.5f}, {-0.5f, 0.7f}, {0.5f, 0.82f}});
-    addImage(bar, "kit/white", {{-0.5f, -0.06f}, {0.5f, 0.06f}}).SetColor({0.1f, 0, 0.1f, 1});
-    addImage(bar, "kit/white", {{-0.5f, -0.06f}, {0.5f, 0.06f}}).SetFill(0.6f);
-    return unit;
-}
-
-std::vector<Node*> makeBattle() {
-    Scene::Root().AddChild("cam").Add<Camera>();
-    Node& world = Scene::Root().AddChild("ingame");
-    world.SetScale(10);
-    std::vector<Node*> enemies;
-    for (int i = 0; i < enemyCount; ++i) {
-        enemies.push_back(&addUnit(world, "new/icon/enemy/" + std::to_string(i % 8), i % 1000));
-    }
-    for (int i = 0; i < towerCount; ++i) {
-        addUnit(world, "new/icon/unit/" + std::to_string(i % 8), 500)
-            .SetPosition({static_cast<float>(i % 6) * 2 - 5, static_cast<float>(i / 6) * 2 - 9});
-    }
-    Node& screen = Scene::Root().AddChild("ui");
-    screen.SetFrame({{0.5f, 0.5f}, {0.5f, 0.5f}, {-540, -960}, {540, 960}});
-    screen.Add<ScreenRoot>();
-    for (int i = 0; i < 24; ++i) {
-        const Vec2 corner{static_cast<float>(i % 6) * 175 - 520,
-                          i < 12 ? 940.0f - 90 * (i / 6 + 1) : -950.0f + 90 * (i / 6 - 2)};
-        addImage(screen, "kit/counter", {corner, corner + Vec2{165, 64}});
-        Node& label = screen.AddChild("t");
-        label.SetFrame({{0.5f, 0.5f}, {0.5f, 0.5f}, corner, corner + Vec2{165, 64}});
-        label.Add<Text>().Read(Attributes("t", {{"text", "Wave 12345"}, {"size", "32"}, {"outline", "3"}}));
-    }
-    return enemies;
-}
-
-void move(const std::vector<Node*>& enemies, int frame) {
-    for (size_t i = 0; i < enemies.size(); ++i) {
-        const float turn = static_cast<float>(frame) * 0.02f + static_cast<float>(i);
-        enemies[i]->SetPosition({std::cos(turn) * 5, std::sin(turn * 1.3f) * 9});
-    }
-}
 
 // Draws the same pictures and letters as a program without an engine does: a call for each, with its colour,
 // its piece of the texture and its place.
@@ -164,38 +101,70 @@ void openDisplay() {
     }
 }
 
-}  // namespace
+void drawScene() {
+    static GeometryPainter painter(GraphicsDevice::Renderer());
+    static SceneDrawing scene(painter);
+    PictureBudget::Begin(false);
+    painter.Begin(Display::Size(), 1);
+    scene.Draw();
+    painter.End();
+    SDL_RenderFlush(&GraphicsDevice::Renderer());
+}
 
-int main() {
-    openDisplay();
-    const std::vector<Node*> enemies = makeBattle();
+void playFrame() {
+    Loop::Step(GameRun::frame);
+    drawScene();
+}
+
+// The run's first battle, on a stage with many kinds of enemy.
+void measureFirstSights() {
+    using namespace orvanthal;
+    isRendererSpared = true;
+    for (int frame = 0; frame < 60; ++frame) playFrame();
+    const double beginning = timeOf([] {
+        BattleRun::Begin("tiny", 149);
+        playFrame();
+    });
+    for (int frame = 0; frame < 180; ++frame) playFrame();  // the player chooses cards
+    Battle_cardSelect::Hide();
+    for (const int towerId : {0, 6, 7, 8, 10})
+        BattleRun::Build(towerId, Map::spawnPoints[0]->WorldPosition() + Vec2{towerId * 4.0f - 20, -40});
+    Battle::screenZoom->FocusTo(Map::spawnPoints[0]->WorldPosition().x,
+                                Map::spawnPoints[0]->WorldPosition().y);
+    double slowest = 0;
+    for (int frame = 0; frame < 60 * 120 && states::isIngamePlay; ++frame) {
+        for (const auto& enemy : Enemies::Get_enemiesAll()) {
+            if (enemy && enemy->distanceToBase() < 60) enemy->Die();
+        }
+        slowest = std::max(slowest, workOf(playFrame));
+    }
+    Battle::Process_giveup();
+    isRendererSpared = false;
+    std::printf("battle_button_to_draft_to_a_second %.2f 0.33\n", beginning);
+    std::printf("slowest_frame_with_first_sights_to_frame %.2f 1\n", slowest / GameRun::frame);
+}
+
+void measureFullBattle() {
+    FullBattle battle(300);
     SDL_Renderer& renderer = GraphicsDevice::Renderer();
-    GeometryPainter painter(renderer);
-    SceneDrawing scene(painter);
-    const auto drawScene = [&] {
-        painter.Begin(Display::Size(), 1);
-        scene.Draw();
-        painter.End();
-        SDL_RenderFlush(&renderer);
-    };
     std::vector<double> engineTimes;
     std::vector<double> bareTimes;
     std::vector<double> batchTimes;
     std::vector<Call> calls;
-    for (int frame = 0; frame < 300; ++frame) {
-        move(enemies, frame);
-        if (frame % 3 == 0) {
-            calls.clear();
-            recording = &calls;
-            drawScene();
-            recording = nullptr;
-            batchTimes.push_back(workOf([&] { drawBatches(renderer, calls); }));
-        } else if (frame % 3 == 1) {
-            engineTimes.push_back(workOf(drawScene));
-        } else {
-            bareTimes.push_back(workOf([&] { drawBare(renderer, calls); }));
-        }
+    const auto measure = [&](std::vector<double>& times, auto draw) {
+        times.push_back(workOf(draw));
         SDL_RenderPresent(&renderer);
+    };
+    for (int frame = 0; frame < 100; ++frame) {
+        battle.Step();
+        calls.clear();
+        recording = &calls;
+        drawScene();
+        recording = nullptr;
+        SDL_RenderPresent(&renderer);
+        measure(batchTimes, [&] { drawBatches(renderer, calls); });
+        measure(engineTimes, drawScene);
+        measure(bareTimes, [&] { drawBare(renderer, calls); });
     }
     const double engine = median(engineTimes);
     const double bare = median(bareTimes);
@@ -203,4 +172,14 @@ int main() {
                  Display::Size().x, Display::Size().y, engine * 1000, calls.size(), median(batchTimes) * 1000,
                  bare * 1000);
     std::printf("battle_screen_to_bare_drawing_calls %.2f 1.3\n", engine / bare);
+}
+
+}  // namespace
+
+int main() {
+    const GameRun game;
+    openDisplay();
+    if (!orvanthal::BattleRun::EnterLobby()) return 1;
+    measureFirstSights();
+    measureFullBattle();
 }

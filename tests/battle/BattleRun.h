@@ -1,0 +1,68 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/GameRun.h"
+#include "app/tool/v.h"
+#include "battle/Battle.h"
+#include "battle/cards/Battle_cardSelect.h"
+#include "battle/units/Unit.h"
+#include "battle/units/Units.h"
+#include "data/progress/json_tutorial.h"
+#include "lobby/map/Lobby_map.h"
+#include "lobby/map/Lobby_map_special.h"
+#include "platform/random/Random.h"
+#include "platform/scene/Templates.h"
+#include "player/persistence/prefs.h"
+#include "player/store/userData.h"
+
+namespace orvanthal {
+
+// Short cuts into and through a battle of the real game, for tests and benchmarks.
+class BattleRun {
+public:
+    // As a new guest who is explained nothing. False when the lobby doesn't come.
+    static bool EnterLobby() {
+        engine::Random::Seed(1);
+        if (!GameRun::EnterLobby()) return false;
+        for (const auto& [topic, row] : json_tutorial::data) userData::Set_complete_tutorial(topic);
+        return true;
+    }
+
+    // Up to the first draft. Stages count from 0.
+    static void Begin(const std::string& map_type = "tiny", int stage_id = 0) {
+        Lobby_map::selected_map_type = map_type;
+        Lobby_map::Set_selected_stageId(stage_id);
+        // A challenge is played on the stage that the device keeps for it.
+        if (Lobby_map_special::IsChallenge())
+            prefs::Set_data(map_type + "_selected_stage_id", "int", stage_id);
+        Lobby_map::Begin_battle();
+    }
+    // The same with the draft closed, and nothing in the hand.
+    static void BeginWithoutCards(const std::string& map_type = "tiny", int stage_id = 0) {
+        Begin(map_type, stage_id);
+        Battle_cardSelect::Hide();
+        GameRun::Pass(0.5f);
+    }
+
+    // The unique id of the deck's tower of this kind.
+    static int Owned(int towerId) {
+        for (const int uniqueId : userData::towerUniqueIds_currentDeck()) {
+            if (uniqueId >= 0 && userData::Get_itemId("unit", uniqueId) == towerId) return uniqueId;
+        }
+        throw std::runtime_error("the deck has no tower " + std::to_string(towerId));
+    }
+    // Without card, price or a look at the ground. The first one starts the waves two seconds later.
+    static Unit& Build(int towerId, engine::Vec2 place) {
+        engine::Node& node = engine::Templates::Make("new/unit/" + std::to_string(towerId),
+                                                     v::trIngame().Get("layout/grabbedItem"));
+        node.SetScale(v::default_size);
+        node.SetWorldPosition(place);
+        Unit& unit = node.Add<Unit>();
+        unit.Init(Owned(towerId));
+        return unit;
+    }
+};
+
+}  // namespace orvanthal
