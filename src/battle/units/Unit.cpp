@@ -8,6 +8,7 @@
 #include "battle/Battle.h"
 #include "battle/cards/Battle_deck.h"
 #include "battle/fx/Effects.h"
+#include "battle/fx/SpriteOrders.h"
 #include "battle/pools/SelfPoolKeeper.h"
 #include "battle/pools/poolManager.h"
 #include "battle/units/RangeDisplay.h"
@@ -80,6 +81,7 @@ void Unit::Take_place() {
     }
 
     trSprite = node.Get("sprite");
+    trSprite->Get<SpriteOrders>().Init();  // under the finger it lay above everything
     trCenter = node.Get("pos_center");
     tr_fx_upgrade = node.Get("pos_fx_upgrade");
     trUpgradeBar = node.Get("pos_progress/pos_upgrade");
