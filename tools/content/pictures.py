@@ -28,7 +28,6 @@ PICTURES = {
     "totem": one("new/icon/totem/{id}"),
     "part": one("new/icon/part/{id}"),
     "unit": unit,
-    "wave_boss": one("new/icon/map/boss_{id}"),
     "enemy": one("new/icon/enemy/{id}"),
     "buffcard": one("new/icon/buffcard/{id}"),
     "quest": one("new/icon/quest/{id}"),

@@ -22,6 +22,11 @@ void tap(const Words& w) {
 
 void press(const Words& w) { waitFor(w[1]).Get<Button>().Press(); }
 
+void mash(const Words& w) {
+    const engine::Ref<Button> button = waitFor(w[1]).Get<Button>();
+    for (int i = 0; i < 3 && button; ++i) button->Press();
+}
+
 void hold(const Words& w) {
     const Vec2 place = Finger::CenterOf(waitFor(w[1]));
     Finger::Touch(place, place, toNumber(w[2]));
@@ -46,7 +51,7 @@ std::span<const StepKind> touchingSteps() {
     static constexpr StepKind kinds[] = {
         {"tap NODE", tap},        {"press NODE", press}, {"hold NODE SECONDS", hold},
         {"drag NODE NODE", drag}, {"type WORDS", key},   {"erase", key},
-        {"return", key},          {"back", key},
+        {"return", key},          {"back", key},         {"mash NODE", mash},
     };
     return kinds;
 }

@@ -42,10 +42,8 @@ constexpr MapTab mapTabs[] = {{"special", text::specialMaps}, {"tiny", text::nor
 
 // The card of a stage's land; a plain one for a stage that isn't there yet.
 std::string landOf(const std::string& map_type, int stageId) {
-    if (const WaveRow* row = json_wave::data.At(map_type).Find(stageId)) {
-        const std::string land = "new/icon/map/" + map_type + "_land_" + tool::StrN(row->map_id);
-        if (engine::Pictures::Has(land)) return land;
-    }
+    if (const WaveRow* row = json_wave::data.At(map_type).Find(stageId))
+        return "new/icon/map/" + map_type + "_land_" + tool::StrN(row->map_id);
     return map_type == "boss" ? "new/icon/map/boss_none" : "new/icon/map/tiny";
 }
 
