@@ -29,6 +29,7 @@ public:
     static void Pause() { isPause = true; }
     static void Resume() { isPause = false; }
 
+    static inline int number = 0;  // counts the battles of this run, and so tells one from the next
     static inline std::string map_name;
     static inline int stage_id = 0;
     static inline bool isFinish = false;       // won or lost
@@ -122,7 +123,6 @@ private:
     static void Clear_field();
 
     static inline bool isStanding = false;  // from Begin to End
-    static inline int number = 0;           // tells this battle from the next
 };
 
 }  // namespace orvanthal

@@ -121,6 +121,7 @@ void touchMap(const Words& w) {
 
 int countOf(const std::string& what) {
     if (what == "points") return Battle::tower_point;
+    if (what == "battles") return Battle::number;
     if (what == "towers") return static_cast<int>(Units::units.size());
     return static_cast<int>(v::trIngame().Get("layout/enemy").FindAllBelow<Enemy>().size());
 }
@@ -183,7 +184,7 @@ std::span<const StepKind> battleSteps() {
         {"touch X Y", touchMap},
         {"look X Y", look},
         {"wheel TURNS", wheel},
-        {"count points|towers|enemies is|above|below NUMBER [SECONDS]", count},
+        {"count points|towers|enemies|battles is|above|below NUMBER [SECONDS]", count},
         {"has points NUMBER", hasPoints},
         {"has card|buff ID", hasCard},
         {"has upgrade TOWER SLOT", hasCard},
