@@ -37,6 +37,16 @@ void showPart(engine::Node& tower, std::string_view name, bool isShown) {
     if (engine::Node* part = tower.Find(name)) part->SetActive(isShown);
 }
 
+// Only for a tower that lands: they set off again one by one, and a cancelled drag must not hold them up for
+// free.
+void restartEnemies() {
+    Enemies& enemies = v::trSystem().Get<Enemies>();
+    enemies.Pause_spawn();
+    enemies.Pause_agentAll();
+    enemies.Resume_agents();
+    enemies.Resume_spawn();
+}
+
 // The first upgrade that is meant for others tells whom a tower strengthens.
 bool strengthens(int towerId, const Unit& other) {
     for (const UpgradeCard& card : json_unit::getIngame_upgradeCards(towerId)) {
@@ -112,13 +122,12 @@ void Battle_deck_item_grabbed::Place() {
         CancelPlace();
         return;
     }
-    Enemies& enemies = v::trSystem().Get<Enemies>();
-    enemies.Pause_spawn();
-    enemies.Pause_agentAll();
-    const bool isPaid = CanStand() && Pay();
-    enemies.Resume_agents();
-    enemies.Resume_spawn();
-    isPaid ? Become_tower() : CancelPlace();
+    if (CanStand() && Pay()) {
+        restartEnemies();
+        Become_tower();
+    } else {
+        CancelPlace();
+    }
     End_drag();
 }
 

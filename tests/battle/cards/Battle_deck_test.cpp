@@ -1,0 +1,196 @@
+#include "battle/cards/Battle_deck.h"
+
+#include "app/tool/tool.h"
+#include "battle/BattleTest.h"
+#include "battle/cards/Battle_deck_item.h"
+#include "battle/cards/Battle_deck_item_grabbed.h"
+#include "battle/cards/Card.h"
+#include "battle/units/Battle_upgrade.h"
+#include "data/battle/json_buffcard.h"
+#include "data/battle/json_enemy.h"
+#include "dialogs/battle/Dialog_unitDetail_ingame.h"
+#include "dialogs/battle/Dialog_unitDetail_ingame_installed.h"
+#include "enemies/Enemies.h"
+#include "enemies/Enemy.h"
+#include "platform/drawing/Display.h"
+#include "platform/time/Clock.h"
+#include "platform/ui/ScreenRoot.h"
+#include "platform/ui/ScrollView.h"
+
+using namespace orvanthal;
+using engine::Vec2;
+using Phase = engine::Input::Phase;
+
+namespace {
+
+class Hand : public BattleTest {
+protected:
+    void SetUp() override {
+        BattleTest::SetUp();
+        BeginWithoutCards();
+        Battle::tower_point = 10;
+        Give(Card::Tower(Owned(0)));
+        GameRun::Pass(2);  // the camera comes to rest
+    }
+    static void Give(const Card& card) { Battle_deck::AddCards({card.Key()}); }
+    static engine::Node& Item(const Card& card) { return Battle_deck::trContent().Get(card.Key()); }
+    static Vec2 ArrowCard() { return engine::ScreenRoot::PixelsOf(Item(Card::Tower(Owned(0)))).Center(); }
+    static void Touch(Phase phase, Vec2 pixels, int finger = 0) {
+        engine::Input::FeedTouch(finger, phase, pixels);
+        GameRun::Pass(2 * GameRun::frame);
+    }
+    // Leaves the finger where the tower hovers over the place.
+    static Vec2 Lift(Vec2 place) {
+        const Vec2 from = ArrowCard();
+        const Vec2 to = tool::Pos_worldToScreen(place - Vec2{0, Battle_deck_item_grabbed::offset_hand});
+        Touch(Phase::Down, from);
+        Touch(Phase::Moved, from + Vec2{0, 200});
+        Touch(Phase::Moved, to);
+        return to;
+    }
+    static void Play(std::string_view skill_key) {
+        for (const auto& [id, row] : json_buffcard::data) {
+            if (row.skill_key != skill_key) continue;
+            Give(Card::Buff(id));
+            Item(Card::Buff(id)).Get<engine::Button>().Press();
+        }
+    }
+
+    static constexpr Vec2 freeGround{0, 0};
+};
+
+}  // namespace
+
+TEST(Dragging, LiftsAndSnaps) {
+    EXPECT_TRUE(Battle_deck_item::Is_onField({199, 151}));
+    EXPECT_FALSE(Battle_deck_item::Is_onField({0, 150}));
+    EXPECT_FALSE(Battle_deck_item::Is_onField({-200, 151}));
+    EXPECT_TRUE(Battle_deck_item::Is_onField({700, 301})) << "straight towards the far side of the map";
+    const std::pair<float, float> snaps[] = {{24.9f, 20}, {25, 20}, {35, 40}, {-25, -20}, {-35, -40}};
+    for (const auto& [from, to] : snaps)
+        EXPECT_EQ(Battle_deck_item_grabbed::SnapPosistion({from, from}), Vec2(to, to));
+}
+
+TEST_F(Hand, ATowerLandsWhereItWasShownWhateverElseTheFingersDo) {
+    const Vec2 camera = v::trCam().WorldPosition();
+    const Vec2 finger = Lift(freeGround);
+    Touch(Phase::Down, {300, 1200}, 1);
+    Touch(Phase::Moved, {500, 1000}, 1);
+    Touch(Phase::Up, {500, 1000}, 1);
+    Touch(Phase::Moved, finger + Vec2{5, 5});
+    EXPECT_TRUE(Battle::isFloating);
+    EXPECT_EQ(v::trCam().WorldPosition(), camera);
+
+    Touch(Phase::Up, finger + Vec2{90, 0});
+    ASSERT_EQ(Units::units.size(), 1u);
+    EXPECT_LT(Units::units.begin()->second->GetNode().WorldPosition().Distance(freeGround), 0.01f);
+    EXPECT_EQ(Battle::tower_point, 10 - json_unit::price_spawn(0));
+    EXPECT_TRUE(Battle_deck::deck_cards_current.empty());
+}
+
+TEST_F(Hand, ADragThatComesBackCostsNothingAndIsNoTap) {
+    const Vec2 card = ArrowCard();
+    for (const int points : {10, 0}) {
+        Battle::tower_point = points;
+        Lift(freeGround);
+        EXPECT_EQ(Battle::isFloating, points > 0);
+        Touch(Phase::Moved, card);
+        Touch(Phase::Up, card);
+        GameRun::Pass(0.5f);
+        EXPECT_EQ(Battle::tower_point, points);
+        EXPECT_TRUE(Units::units.empty());
+        EXPECT_FALSE(Dialog_unitDetail_ingame::isShow);
+        EXPECT_TRUE(Battle::trDeck().IsActive());
+        EXPECT_FLOAT_EQ(engine::Clock::Scale(), 1);
+    }
+    Touch(Phase::Down, card);
+    Touch(Phase::Up, card + Vec2{10, 10});
+    EXPECT_TRUE(Dialog_unitDetail_ingame::isShow);
+}
+
+TEST_F(Hand, AFullHandScrollsAndStillLetsACardGo) {
+    engine::Display::SetSize(540, 960);
+    for (int id = 0; id < 10; ++id) Give(Card::Buff(id));
+    GameRun::Pass(0.5f);
+    const Vec2 card = ArrowCard();
+    Touch(Phase::Down, card);
+    Touch(Phase::Moved, card + Vec2{-20, 0});
+    Touch(Phase::Moved, card + Vec2{-60, 70});
+    EXPECT_LT(Battle::trDeck().Get<engine::ScrollView>().Offset().x, 0);
+    EXPECT_FALSE(Battle::isFloating);
+    Touch(Phase::Moved, card + Vec2{-60, 80});
+    EXPECT_TRUE(Battle::isFloating) << "half as many pixels on a display of half the size";
+}
+
+TEST_F(Hand, PowerCardsReachTheirKindOfEnemyAndSpareBosses) {
+    const auto spawn = [](bool isBoss, std::string_view moveType) {
+        for (const auto& [id, row] : json_enemy::data) {
+            if (row.boss != isBoss || row.egg || json_enemy::Get_moveType(id) != moveType) continue;
+            return v::trSystem().Get<Enemies>().Spawn(id, {0, 60});
+        }
+        return engine::Ref<Enemy>();
+    };
+    const auto walker = spawn(false, "ground"), flier = spawn(false, "air"), boss = spawn(true, "ground");
+    GameRun::Pass(0.6f);
+    const auto isHurt = [](const engine::Ref<Enemy>& enemy) {
+        return enemy->stats->hp < enemy->stats->hp_max;
+    };
+
+    Play("hpdown_air_0");
+    EXPECT_FLOAT_EQ(flier->stats->hp, flier->stats->hp_max * 0.75f);
+    EXPECT_FALSE(isHurt(walker));
+    Play("hpdown_all_0");
+    EXPECT_TRUE(isHurt(walker));
+    EXPECT_FALSE(isHurt(boss));
+    EXPECT_TRUE(Battle_deck::buff_cards_current.empty());
+    EXPECT_EQ(Battle_deck::trContent().ChildCount(), 2) << "the draw button and the arrow tower";
+}
+
+TEST_F(Hand, APowerCardThatGivesPointsLightsUpWhatTheyBuy) {
+    Battle::tower_point = 0;
+    Play("towerpoint_1");
+    EXPECT_EQ(Battle::tower_point, 0) << "it has a price itself";
+    EXPECT_TRUE(Item(Card::Tower(Owned(0))).Get("dis").IsActive());
+    Play("towerpoint_0");
+    EXPECT_EQ(Battle::tower_point, 2);
+    EXPECT_FALSE(Item(Card::Tower(Owned(0))).Get("dis").IsActive());
+    EXPECT_FALSE(GameRun::Shows("btn_draw/dis"));
+}
+
+TEST_F(Hand, AnUpgradeTakesACardAndItsPriceUpToTheLimit) {
+    Unit& tower = Build(0, freeGround);
+    const UpgradeCard& slot = tower.stats->upgradeCards[0];
+    const float atk = tower.stats->atk();
+    for (int i = 0; i <= slot.upgrade_max; ++i) Give(Card::Upgrade(Owned(0), 0));
+    Units::Set_select_unit(tower.uniqueId_battle);
+
+    Battle::tower_point = slot.price - 1;
+    Battle_upgrade::Press_upgrade(0);
+    Battle::tower_point = 10;
+    Battle_upgrade::Press_upgrade(1);
+    EXPECT_EQ(Battle::tower_point, 10) << "no card of that slot";
+    EXPECT_EQ(tower.stats->atk(), atk);
+
+    for (int i = 0; i <= slot.upgrade_max; ++i) {
+        Battle::tower_point = slot.price;
+        Battle_upgrade::Press_upgrade(0);
+    }
+    EXPECT_EQ(slot.usage, slot.upgrade_max);
+    EXPECT_GT(tower.stats->atk(), atk);
+    EXPECT_EQ(Battle::tower_point, slot.price);
+    EXPECT_TRUE(Battle_deck::Has_upgrade_card(Owned(0), 0));
+    EXPECT_FALSE(Battle::trUpgrade().Get("0").IsActive());
+}
+
+TEST_F(Hand, ATowerMayFallWhileItsPanelAndDetailsShow) {
+    Unit& tower = Build(0, freeGround);
+    Units::Set_select_unit(tower.uniqueId_battle);
+    Battle_upgrade::Press_info();
+    tower.TakeDamage(100000);
+    GameRun::Pass(0.1f);
+    EXPECT_FALSE(Dialog_unitDetail_ingame_installed::selectedTower);
+    EXPECT_FALSE(Battle_upgrade::isShow);
+    EXPECT_TRUE(Battle::trDeck().IsActive());
+    GameRun::Back();
+    EXPECT_FALSE(Dialog_unitDetail_ingame::isShow);
+}
