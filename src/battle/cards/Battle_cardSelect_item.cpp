@@ -10,7 +10,12 @@ namespace orvanthal {
 
 void Battle_cardSelect_item::awake() {
     GetNode().Get<engine::Button>().OnPress([this] { Press(); });
-    CardFace::Show(GetNode(), Card::Read(cardKey()));
+    const Card card = Card::Read(cardKey());
+    CardFace::Show(GetNode(), card);
+    if (card.kind == Card::Kind::Upgrade) {  // the upgrades of different towers look alike
+        GetNode().Get("tower").SetActive(true);
+        GetNode().Get<engine::Image>("tower/icon").SetPicture(CardFace::Icon(Card::Tower(card.id)));
+    }
     SetUI();
 }
 

@@ -24,18 +24,11 @@ std::string nameOf(const Card& card) {
     return json_unit::name(towerOf(card));
 }
 
-std::string iconOf(const Card& card) {
-    if (card.kind == Card::Kind::Buff) return "new/icon/buffcard/" + tool::StrN(card.id);
-    const std::string tower = tool::StrN(towerOf(card));
-    if (card.kind == Card::Kind::Upgrade) return "new/icon/upgrade/" + tower + "_" + tool::StrN(card.slot);
-    return "new/icon/unit/" + tower;
-}
-
 }  // namespace
 
 void CardFace::Show(engine::Node& item, const Card& card) {
     item.Get<engine::Text>("t").SetText(nameOf(card));
-    item.Get<engine::Image>("icon").SetPicture(iconOf(card));
+    item.Get<engine::Image>("icon").SetPicture(Icon(card));
     Show_pips(item.Get("exp"), Price(card));
 
     const bool isTower = card.kind == Card::Kind::Tower;
@@ -62,6 +55,13 @@ int CardFace::Price(const Card& card) {
     if (card.kind == Card::Kind::Buff) return json_buffcard::Get_price(card.id);
     if (card.kind == Card::Kind::Upgrade) return json_unit::getUpgradePriceIngame(towerOf(card), card.slot);
     return json_unit::price_spawn(towerOf(card));
+}
+
+std::string CardFace::Icon(const Card& card) {
+    if (card.kind == Card::Kind::Buff) return "new/icon/buffcard/" + tool::StrN(card.id);
+    const std::string tower = tool::StrN(towerOf(card));
+    if (card.kind == Card::Kind::Upgrade) return "new/icon/upgrade/" + tower + "_" + tool::StrN(card.slot);
+    return "new/icon/unit/" + tower;
 }
 
 std::string CardFace::UpgradeName(int towerId, int slot) {

@@ -21,6 +21,7 @@ public:
     static void Show_able(engine::Node& item, int price);   // greyed while the tower points don't reach
 
     static int Price(const Card& card);
+    static std::string Icon(const Card& card);
     static std::string UpgradeName(int towerId, int slot);  // with its amount
     // "7", or "7_right": how the pictures and templates of a turned tower are named.
     static std::string Facing(int towerId, std::string_view dir);

@@ -56,7 +56,7 @@ protected:
         }
     }
 
-    static constexpr Vec2 freeGround{0, 0};
+    static constexpr Vec2 freeGround{20, 0};
 };
 
 }  // namespace
