@@ -158,6 +158,11 @@ void ends(const Words& w) {
     Player::Expect(isLost == (w[1] == "lost"), isLost ? "the battle was lost" : "the battle was won");
 }
 
+void hasEnded(const Words& w) {
+    Player::Expect(states::isIngamePlay, "no battle runs");
+    w[1] == "won" ? Battle::Clear() : Battle::Defeat();
+}
+
 void tidy(const Words&) {
     Player::Expect(!Map::objMap && !Map::objLifetower && Units::units.empty(), "the battle still stands");
     std::vector<Node*> layers = v::trIngame().Get("layout/poolObj").Children();
@@ -188,6 +193,7 @@ std::span<const StepKind> battleSteps() {
         {"has points NUMBER", hasPoints},
         {"has card|buff ID", hasCard},
         {"has upgrade TOWER SLOT", hasCard},
+        {"has won|lost", hasEnded},
         {"ends won|lost", ends},
         {"tidy", tidy},
     };

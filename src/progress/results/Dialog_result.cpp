@@ -54,7 +54,12 @@ void backToStageMap() {
 
 Claim earned(Reward_records rewards) { return {"battle_result", std::move(rewards)}; }
 
-// A clear whose reward the server refuses doesn't count: the stage then still has its first reward to give.
+// A clear whose reward the server refuses doesn't count: its price comes back, as far as the server lets it,
+// and the stage still has its first reward to give.
+Task<> refundBattle() {
+    co_await Resource::Increase("stone_death", Lobby_map::price_battle(), "battle_refund");
+}
+
 Claim firstClear(const std::string& map_type, int stageId) {
     Claim claim = earned(Rewards_battle::Get_stageClear(map_type));
     claim.mark = [=]() -> Task<bool> {
@@ -65,8 +70,14 @@ Claim firstClear(const std::string& map_type, int stageId) {
     claim.takeBack = [=, before = userData::Get_cleared_stage_id(map_type)]() -> Task<> {
         userData::Set_cleared_stage_id(map_type, before);
         Lobby_map::Set_selected_stageId(stageId);
-        co_return;
+        co_await refundBattle();
     };
+    return claim;
+}
+
+Claim repeatedClear(int seconds) {
+    Claim claim = earned(Rewards_battle::Get_stageClear_again(seconds));
+    claim.takeBack = refundBattle;
     return claim;
 }
 
@@ -142,7 +153,7 @@ Task<> Dialog_result::Set_clear(int record_sec) {
     } else if (!hasStages(map_type)) {
         co_await Set_rewards(earned(Rewards_battle::Get_stageClear(map_type)));
     } else if (stageId <= userData::Get_cleared_stage_id(map_type)) {
-        co_await Set_rewards(earned(Rewards_battle::Get_stageClear_again(record_sec)));
+        co_await Set_rewards(repeatedClear(record_sec));
     } else {
         // Side by side: the reward doesn't wait for the leaderboard.
         Task<> granting = Set_rewards(firstClear(map_type, stageId));

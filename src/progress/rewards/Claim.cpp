@@ -17,7 +17,10 @@ engine::Task<bool> Claim::Run(Claim claim, bool& isRunning) {
     }
     const bool isGiven = co_await Rewards::Get(claim.rewards, claim.source);
     if (!isGiven && claim.takeBack) {
-        co_await claim.takeBack();
+        engine::Task<> takingBack = claim.takeBack();
+        // Saved before any wait, too: the player has an error on screen whose button ends the game.
+        userData_transfer::SaveAfterRefusal("process");
+        co_await takingBack;
         userData_transfer::SaveAfterRefusal("process");
     }
     co_return isGiven;

@@ -24,10 +24,10 @@ namespace {
 const char* const cellList = "layout/scrollview/viewport/content";
 constexpr float secondsBetweenCells = 0.1f;
 
-// The grid of dialog_reward.xml. Half a row more shows that the list goes on.
+// The grid of dialog_reward.xml. A bit of one more row shows that the list goes on.
 constexpr int columns = 3;
 constexpr engine::Vec2 cellSize{248, 280};
-constexpr float mostRows = 3.5f;
+constexpr float mostRows = 3.4f;
 constexpr float heightWithoutCells = 450;
 
 bool isGem(const Reward_record& reward) {
@@ -134,7 +134,8 @@ void Rewards_ui::ShowCell(const Reward_record& reward) {
     IsResourceReward(reward) ? fillWithResource(cell, reward) : fillWithItem(cell, reward);
     cell.SetActive(true);
     list.Get<engine::LayoutGroup>().Arrange();
-    Rewards::window.Get("layout/scrollview").Get<engine::ScrollView>().Show(cell);
+    engine::Node& view = Rewards::window.Get("layout/scrollview");
+    view.Get<engine::ScrollView>().SetOffset({0, std::max(list.Size().y - view.Size().y, 0.0f)});
     Sound::Playsfx("shoot_get_exp");
 }
 
