@@ -1,0 +1,43 @@
+#include "battle/pools/poolManager.h"
+
+#include "battle/BattleTest.h"
+#include "battle/fx/SpriteRed.h"
+#include "battle/pools/SelfPoolKeeper.h"
+#include "enemies/Enemies.h"
+#include "enemies/Enemy.h"
+
+namespace orvanthal {
+namespace {
+
+using Pools = BattleTest;
+
+TEST_F(Pools, ANumberComesBackAfterItsTimeAndIsHandedOutOnce) {
+    BeginWithoutCards();
+    engine::Node* first = poolManager::Get_tDamage("tDamage_weak");
+    first->Add<SelfPoolKeeper>().Init("tDamage_weak", 1.5f);
+    GameRun::Pass(1.4f);
+    EXPECT_EQ(first->Parent(), &v::trHudDynamic());
+    GameRun::Pass(0.2f);
+    EXPECT_NE(poolManager::Get_tDamage("tDamage_general"), first);
+    EXPECT_EQ(poolManager::Get_tDamage("tDamage_weak"), first);
+    EXPECT_NE(poolManager::Get_tDamage("tDamage_weak"), first);
+    GameRun::Pass(2);
+    EXPECT_TRUE(first->IsActiveInScene());
+}
+
+TEST_F(Pools, NothingThatKnewAnEnemyReachesItsNextLife) {
+    BeginWithoutCards();
+    Enemies& enemies = v::trSystem().Get<Enemies>();
+    const engine::Ref<Enemy> enemy = enemies.Spawn(0, {0, 0});
+    engine::Node& body = enemy->GetNode();
+    const engine::Ref<engine::Node> target = body;
+    body.Get("sprite").Add<SpriteRed>();
+    enemy->Die();
+
+    ASSERT_EQ(&enemies.Spawn(0, {0, 0})->GetNode(), &body);
+    EXPECT_FALSE(enemy || target);
+    EXPECT_FALSE(body.Get("sprite").Find<SpriteRed>());
+}
+
+}  // namespace
+}  // namespace orvanthal
