@@ -13,6 +13,7 @@
 #include "platform/scene/Scene.h"
 #include "platform/time/WorldTime.h"
 #include "platform/ui/Button.h"
+#include "player/store/userData.h"
 
 // The whole game without a window, on a device of its own, driven by hand.
 class GameRun {
@@ -43,11 +44,18 @@ public:
     static bool UntilShown(const std::string& path) {
         return Until([&] { return Shows(path); });
     }
-    // As a new guest, past the consent and until the title has gone by itself.
-    static bool EnterLobby() {
+    // As a new guest who is spared the prologue.
+    static bool Consent() {
         if (!UntilShown("dialog_agreement")) return false;
         engine::Scene::Get("dialog_agreement").Get<engine::Button>("layout/btns/btn_start").Press();
-        return Until([] { return orvanthal::states::isPlay && !Shows("window/title"); });
+        if (!Until([] { return orvanthal::states::gameDataStatus() == orvanthal::GameDataStatus::Loaded; }))
+            return false;
+        orvanthal::userData::Set_isWatchedProlog();
+        return true;
+    }
+    // The same, and on until the title has gone by itself.
+    static bool EnterLobby() {
+        return Consent() && Until([] { return orvanthal::states::isPlay && !Shows("window/title"); });
     }
     static void Back() {
         engine::Input::FeedBack();

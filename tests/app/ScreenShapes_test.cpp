@@ -47,7 +47,7 @@ TEST_P(ScreenShapes, ShowWholeWindows) {
     EXPECT_LE(view.min.y, 1);
     EXPECT_GE(view.max.y, Screen().max.y - 1);
 
-    engine::Scene::Get("dialog_agreement").Get<engine::Button>("layout/btns/btn_start").Press();
+    ASSERT_TRUE(run.Consent());
     ASSERT_TRUE(run.Until([] { return orvanthal::states::isPlay; }));
     orvanthal::Setting::Show();
     SavePicture("settings");

@@ -7,6 +7,7 @@
 #include "lobby/Lobby.h"
 #include "lobby/Lobby_account.h"
 #include "platform/drawing/Display.h"
+#include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "progress/rewards/ItemManager_generator.h"
@@ -22,8 +23,18 @@ void screen(const Words& w) {
     if (w[1] == "3:4") Display::SetSize(1536, 2048);
 }
 
+// The prologue opens half a second after the player's data has come.
+void skipPrologue(const Words&) {
+    Player::WaitUntil([] {
+        Player::Expect(states::gameDataStatus() == GameDataStatus::Loaded, "the player's data does not come");
+    });
+    userData::Set_isWatchedProlog();
+    userData_transfer::SaveLocalForce("process").Detach();
+}
+
 void veteran(const Words&) {
     Player::Do({"tap", "dialog_agreement/layout/btns/btn_start"});
+    Player::Do({"skip-prologue"});
     Player::WaitUntil([] { Player::Expect(states::isPlay, "the lobby does not begin"); });
     for (const auto& [topic, row] : json_tutorial::data) userData::Set_complete_tutorial(topic);
     userData::SetValue("isShow_nicknameChange", 1);
@@ -81,6 +92,7 @@ void hasDeck(const Words& w) {
 std::span<const StepKind> veteranSteps() {
     static constexpr StepKind kinds[] = {
         {"screen 9:20|9:16|3:4", screen},
+        {"skip-prologue", skipPrologue},
         {"veteran", veteran},
         {"has cleared tiny|boss STAGES", hasCleared},
         {"has level LEVEL", hasLevel},

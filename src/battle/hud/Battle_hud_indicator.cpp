@@ -10,6 +10,7 @@
 #include "battle/map/Map.h"
 #include "platform/scene/Templates.h"
 #include "platform/ui/ScreenRoot.h"
+#include "progress/tutorial/Tutorial.h"
 
 namespace orvanthal {
 namespace {
@@ -39,7 +40,8 @@ void Battle_hud_indicator::Add_arrow(std::string_view template_, const engine::R
 
 // The arrows' layer lies above the windows, so they step aside for these.
 void Battle_hud_indicator::update() {
-    const bool isFieldSeen = states::isIngamePlay && states::openedWindows.Count() == 0;
+    const bool isFieldSeen =
+        states::isIngamePlay && states::openedWindows.Count() == 0 && !Tutorial::isProgress;
     for (const auto& [node, target] : arrows) {
         if (isFieldSeen && target) {
             pointAt(*node, target->WorldPosition());

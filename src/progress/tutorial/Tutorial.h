@@ -1,17 +1,45 @@
 #pragma once
 
-#include "player/store/userData.h"
+#include <optional>
+
+#include "platform/base/Vec2.h"
+
+namespace engine {
+class Node;
+}
 
 namespace orvanthal {
 
-// Explains the game, a topic at a time.
+// Explains the game, a topic at a time and each once, in a box over the screen. Screens ask for a topic
+// whenever it is due; one that can't be shown at that moment is dropped, and comes when it is asked for
+// again. A topic is the id of its first step in the tutorial table.
 class Tutorial {
 public:
-    static void Show(int /*topicId*/) {}  // unless the player has seen it
-    static void Hide() {}
-    static bool IsComplete(int topicId) { return userData::isTutorial_complete(topicId); }
+    static void Show(int topicId);
+    static void Hide();  // the topic stays incomplete
+    static bool IsComplete(int topicId);
+    static void Press_next();
 
-    static inline bool isProgress = false;
+    static constexpr int topic_welcome = 200;  // the prologue stands in for it
+
+    static inline bool isProgress = false;  // also while the camera glides to what the topic is about
+    static inline int selected_topic_id = -1;
+    static inline int process_id = -1;  // the step on screen
+
+private:
+    static engine::Node& tr();
+    static engine::Node& trBox_bottom();
+
+    static bool IsBlocked();
+    static bool CheckRequireIds(int topicId);
+    static bool IsDue(int topicId);
+    static std::optional<engine::Vec2> Get_focus();
+    static void Set_focus();
+    static void Set_dialog();
+    static void Set_position();
+    static void Complete();
+
+    static inline bool isInitialized = false;
 };
 
 }  // namespace orvanthal
