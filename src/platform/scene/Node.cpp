@@ -147,6 +147,7 @@ Node& Node::CloneInto(Node& newParent) const {
 void Node::Adopt(std::unique_ptr<Node> child) {
     Node& node = *child;
     node.parent = this;
+    node.ownerSlot = ownedNodes.size();
     ownedNodes.push_back(std::move(child));
     children.push_back(&node);
     node.MarkMoved();
@@ -158,11 +159,14 @@ void Node::Adopt(std::unique_ptr<Node> child) {
 
 std::unique_ptr<Node> Node::Release() {
     auto& owned = parent->ownedNodes;
-    const auto found =
-        std::find_if(owned.begin(), owned.end(), [this](const auto& node) { return node.get() == this; });
-    std::unique_ptr<Node> self = std::move(*found);
-    owned.erase(found);
-    std::erase(parent->children, this);
+    owned.back()->ownerSlot = ownerSlot;
+    std::swap(owned[ownerSlot], owned.back());
+    std::unique_ptr<Node> self = std::move(owned.back());
+    owned.pop_back();
+    // From the end: what lives shortly, and what a pool hands out, stands there.
+    auto& siblings = parent->children;
+    const auto place = std::find(siblings.rbegin(), siblings.rend(), this);
+    if (place != siblings.rend()) siblings.erase(std::next(place).base());
     parent->TouchLayout();
     parent = nullptr;
     return self;

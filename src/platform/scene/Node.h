@@ -282,6 +282,7 @@ private:
     std::string name;
     std::string templateName;  // set on the root of an instantiated template, for messages
     std::vector<std::unique_ptr<Node>> ownedNodes;  // the children again, in any order
+    size_t ownerSlot = 0;                           // its place among those of its parent
     std::vector<std::string> tags;
 };
 
