@@ -5,7 +5,7 @@
 #include "platform/drawing/Camera.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/Physics.h"
-#include "platform/random/Random.h"
+#include "platform/random/Whim.h"
 
 namespace orvanthal {
 namespace {
@@ -24,7 +24,7 @@ engine::Vec2 tool::Pos_screenToViewport(engine::Vec2 vec) { return v::cam().Scre
 engine::Vec2 tool::Pos_viewportToWorld(engine::Vec2 vec) { return v::cam().ViewportToWorld(vec); }
 
 engine::Vec2 tool::JitterPos(engine::Vec2 pos, float strength) {
-    const float shift = engine::Random::Share() < 0.5f ? -strength : strength;
+    const float shift = engine::Whim::Whole(0, 2) == 0 ? -strength : strength;
     return {pos.x + shift, pos.y + shift};
 }
 
