@@ -18,7 +18,6 @@
 #include "enemies/effects/Enemy_buff_stun.h"
 #include "enemies/skills/Skill_buff.h"
 #include "platform/animation/Animator.h"
-#include "platform/random/Random.h"
 #include "platform/random/Whim.h"
 #include "platform/ui/Image.h"
 
@@ -32,13 +31,6 @@ std::string damageEffect(std::string_view kind) {
     if (kind == "ground") return "new/fx/fx_spike";
     if (kind == "air") return "new/fx/fx_skill_dmgAir";
     return "new/fx/fx_arrowrain_" + tool::StrN(engine::Whim::Whole(0, 3));
-}
-
-engine::Vec2 nearSpawnPoint() {
-    constexpr float radius = Enemies::radius_spawnPoint;
-    const engine::Vec2 point = Map::spawnPoint_random();
-    return {point.x + engine::Random::Between(-radius, radius),
-            point.y + engine::Random::Between(-radius, radius)};
 }
 
 void showOnEnemy(const Enemy& enemy, std::string_view effect, float scale) {
@@ -142,7 +134,8 @@ void Battle_deck_item_buff::Set_IncreaseTowerAtk() {
 void Battle_deck_item_buff::Spawn_enemy() {
     const float count = json_buffcard::Get_amount(id).second;
     for (int made = 0; static_cast<float>(made) < count; ++made) {
-        v::trSystem().Get<Enemies>().Spawn(bugEnemyId, nearSpawnPoint());
+        const engine::Vec2 place = Enemies::Scattered(Map::spawnPoint_random(), Enemies::radius_spawnPoint);
+        v::trSystem().Get<Enemies>().Spawn(bugEnemyId, place);
     }
 }
 

@@ -1,18 +1,15 @@
 #include "enemies/abilities/Enemy_shoot.h"
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
 #include "app/sound/Sound.h"
-#include "app/tool/v.h"
 #include "battle/fx/Effects.h"
 #include "battle/units/Unit.h"
 #include "battle/units/Units.h"
 #include "enemies/Enemy.h"
 #include "enemies/abilities/Enemy_bullet16.h"
 #include "enemies/abilities/enemyIds.h"
-#include "platform/scene/Templates.h"
+#include "towers/Shot.h"
 #include "towers/Unit_tower_balloonbomb_bullet.h"
 
 namespace orvanthal {
@@ -59,16 +56,12 @@ void Enemy_shoot::Shoot16(const Enemy& enemy, const Unit& targetUnit) {
 }
 
 engine::Node& Enemy_shoot::Make_shot(std::string_view template_, const Enemy& enemy) {
-    engine::Node& shot = engine::Templates::Make(template_, v::trBullet());
-    shot.SetScale(v::default_size);
     // Where the muzzle is, not where it is drawn: that depends on the frame rate.
-    shot.SetWorldPosition(enemy.trSprite->Get("pos_shoot").WorldPosition() - enemy.look.Shift());
-    return shot;
+    return Shot::Make(template_, enemy.trSprite->Get("pos_shoot").WorldPosition() - enemy.look.Shift());
 }
 
 void Enemy_shoot::Aim(engine::Node& shot, engine::Vec2 goal) {
-    const engine::Vec2 way = goal - shot.WorldPosition();
-    shot.SetRotation(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+    shot.SetRotation(Shot::DegreesOf(goal - shot.WorldPosition()));
 }
 
 }  // namespace orvanthal
