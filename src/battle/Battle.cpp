@@ -56,7 +56,7 @@ void Battle::Begin(std::string newMap, int newStage) {
     anal::Track_stage_start(Lobby_map::selected_map_type, Lobby_map::selected_stageId());
     Sound::PlayBgm("normal");
     Press_focus_base();
-    v::trSystemBattle().Add<Rehearsal>().Init(table_type(), stage_id);
+    v::trSystemBattle().Add<Rehearsal>().Init(Enemies::map_type_current(), stage_id);
 }
 
 void Battle::Reset() {
@@ -68,11 +68,8 @@ void Battle::Reset() {
     countChangeCards_free = countChangeCards_ad = 0;
 }
 
-// Challenges are fought on the ordinary stages.
-std::string Battle::table_type() { return map_name.starts_with("challenge_") ? "tiny" : map_name; }
-
 void Battle::Load_map() {
-    const std::string type = table_type();
+    const std::string type = Enemies::map_type_current();
     if (type == "tiny" || type == "boss") {
         Map::Init(type, json_wave::map_id(type, stage_id));
     } else if (type == "infinite" || type == "test") {

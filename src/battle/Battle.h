@@ -107,7 +107,6 @@ public:
 
 private:
     static void Reset();
-    static std::string table_type();
     static void Load_map();
     static void Show_background(bool show);
     static void Bind_buttons();

@@ -10,7 +10,6 @@
 #include "enemies/skills/Skill_cool.h"
 #include "enemies/waves/Enemy_generator_default.h"
 #include "enemies/waves/Enemy_generator_fixed.h"
-#include "lobby/map/Lobby_map.h"
 #include "platform/base/Log.h"
 #include "platform/random/Random.h"
 #include "platform/time/Clock.h"
@@ -22,9 +21,8 @@ namespace {
 constexpr float countdownSeconds = 15;  // the last ones of a wave are shown
 constexpr int firstWaves = 3;           // may have gentler enemies
 
-const WaveRow& currentStage() {
-    return json_wave::data.At(Enemies::map_type_current()).At(Lobby_map::selected_stageId());
-}
+// Not the one that the lobby has chosen: after a clear that is the next, while enemies may still be about.
+const WaveRow& currentStage() { return json_wave::data.At(Enemies::map_type_current()).At(Battle::stage_id); }
 
 // The endless stage works its way through its list in a hundred waves, two kinds at a time.
 std::vector<int> endlessCandidates(const std::vector<int>& all, int wave_id) {
@@ -41,8 +39,7 @@ std::vector<int> endlessCandidates(const std::vector<int>& all, int wave_id) {
 }  // namespace
 
 std::string Enemies::map_type_current() {
-    const std::string& type = Lobby_map::selected_map_type;
-    return type.starts_with("challenge_") ? "tiny" : type;
+    return Battle::map_name.starts_with("challenge_") ? "tiny" : Battle::map_name;
 }
 
 int Enemies::wave_id_max() { return currentStage().wave_max; }
@@ -56,7 +53,7 @@ void Enemies::Start_wave() {
     isWave = true;
     isEnd_wave = false;
     isAbleSpawn = true;
-    fixed_waves = json_wave::fixed_enemy_waves(map_type_current(), Lobby_map::selected_stageId());
+    fixed_waves = json_wave::fixed_enemy_waves(map_type_current(), Battle::stage_id);
     SetUI_wave();
     Begin_spawners();
     Skill_cool::Start_cool();
@@ -110,7 +107,7 @@ void Enemies::Generate_enemies_fixed() {
     if (found == fixed_waves.end()) return;
     const auto place = static_cast<size_t>(found - fixed_waves.begin());
     const std::string type = map_type_current();
-    const int stage = Lobby_map::selected_stageId();
+    const int stage = Battle::stage_id;
     const int id = json_wave::fixed_enemies(type, stage).at(place);
     const int amount = json_wave::fixed_enemy_amounts(type, stage).at(place);
     v::trSystemBattle().Add<Enemy_generator_fixed>().Init(id, amount, *this);
@@ -128,7 +125,7 @@ void Enemies::Generate_enemies_default(std::string_view mode) {
 
 std::vector<int> Enemies::Candidates() const {
     const std::string type = map_type_current();
-    const int stage = Lobby_map::selected_stageId();
+    const int stage = Battle::stage_id;
     const std::vector<int>& all = wave_id < firstWaves && json_wave::isDefatultEnemyFirst(type, stage)
                                       ? json_wave::default_enemies_first(type, stage)
                                       : json_wave::default_enemies(type, stage);

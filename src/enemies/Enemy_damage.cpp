@@ -20,7 +20,6 @@
 #include "enemies/abilities/Enemy_spawn.h"
 #include "enemies/abilities/Enemy_weak.h"
 #include "enemies/abilities/enemyIds.h"
-#include "lobby/map/Lobby_map.h"
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
 #include "progress/quests/Quest.h"
@@ -114,7 +113,7 @@ void Enemy::Process_die() {
     Battle_towerPoint::Increase_towerPointExp(Battle_towerPoint::exp_reward * stats->row->tp_weight);
     Quest::Check_kill();
 
-    const bool winsTheStage = stats->has_boss() && Lobby_map::selected_map_type == "boss";
+    const bool winsTheStage = stats->has_boss() && Battle::map_name == "boss";
     poolManager::KeepEnemyObj(&GetNode(), enemy_id);
     if (winsTheStage) Battle::Clear();
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "battle/Battle.h"
 #include "data/battle/json_config.h"
 #include "data/battle/json_unit.h"
 #include "data/battle/json_wave.h"
@@ -10,7 +11,6 @@
 #include "enemies/Enemy.h"
 #include "enemies/skills/Skill_buff.h"
 #include "lobby/Lobby_lifestone_enhance.h"
-#include "lobby/map/Lobby_map.h"
 #include "platform/random/Random.h"
 
 namespace orvanthal {
@@ -22,7 +22,7 @@ bool isBalancedByTable(std::string_view type) {
 
 float hitPointsOf(const EnemyRow& row, int wave_id) {
     const std::string type = Enemies::map_type_current();
-    const int stageId = Lobby_map::selected_stageId();
+    const int stageId = Battle::stage_id;
     const auto stage = static_cast<float>(stageId);
     const auto wave = static_cast<float>(wave_id);
     const float own = json_wave::start_hp(type, stageId) * row.hp_weight;
@@ -81,7 +81,7 @@ void Enemy_stats::Set_atk() {
     atk = row->atk_weight;
     if (!isBalancedByTable(type)) return;
     atk *= json_config::Get_waveEnemyAtkWeight(type);
-    atk *= json_wave::start_atk(type, Lobby_map::selected_stageId());
+    atk *= json_wave::start_atk(type, Battle::stage_id);
 }
 
 void Enemy_stats::Set_move_speed() {

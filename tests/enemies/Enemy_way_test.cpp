@@ -38,6 +38,18 @@ TEST_F(EnemyWayTest, ABlockedEnemyBreaksOneTowerAndWalksOn) {
     EXPECT_TRUE(IsLostWithin(30));
 }
 
+TEST_F(EnemyWayTest, ItReachesTheWidestTowerFromACorner) {
+    BeginWithoutWaves();
+    Flood({60, 0}, {50, 20});
+    const engine::Ref<Unit> wide = Build(wallId, {20, 0});
+    wide->GetNode().SetScale(v::default_size * 1.5f);
+    Flood({0, 0}, {10, 20});
+    const auto enemy = PutChampion({45, 28});
+    ASSERT_FALSE(enemy->isPath());
+    EXPECT_TRUE(Within(5, [&] { return !wide; }));
+    EXPECT_TRUE(IsLostWithin(30));
+}
+
 TEST_F(EnemyWayTest, ATowerBuiltOnTopShovesItAside) {
     BeginWithoutWaves();
     const auto enemy = PutChampion();
