@@ -133,7 +133,11 @@ void Lobby::Show() {
     lobby_field->Resume();
 }
 
-void Lobby::Hide() { tool::HideLayout(trLobby(), ""); }
+void Lobby::Hide() {
+    tool::HideLayout(trLobby(), "");
+    if (lobby_field) lobby_field->Pause();
+}
+
 void Lobby::Show_hud() { tool::ShowLayout(v::trHud(), ""); }
 void Lobby::Hide_hud() { tool::HideLayout(v::trHud(), ""); }
 

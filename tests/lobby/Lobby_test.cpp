@@ -10,6 +10,8 @@
 #include "lobby/Lobby_account.h"
 #include "lobby/backdrop/Lobby_field.h"
 #include "platform/device/Device.h"
+#include "platform/drawing/Camera.h"
+#include "platform/drawing/Sprite.h"
 #include "platform/resources/Resources.h"
 #include "platform/ui/ScreenRoot.h"
 #include "platform/ui/Text.h"
@@ -169,7 +171,10 @@ TEST_P(LobbyLanguages, HavePlaceForEverything) {
                                      (std::string("lobby_") + GetParam().code + "_" + shape + ".png"));
         expectOwnPlaces(shape);
         const engine::Rect screen{{1, 1}, engine::Display::Size() - engine::Vec2{1, 1}};
-        EXPECT_EQ(screen.Intersection(engine::ScreenRoot::PixelsOf(engine::Scene::Get("lobby/view"))), screen)
+        const auto& camera = v::trCam_lifetower().Get<engine::Camera>();
+        const engine::Rect land = v::trCam_lifetower().Get<engine::Sprite>("view/ground").Bounds();
+        EXPECT_EQ(screen.Intersection({camera.WorldToScreen(land.min), camera.WorldToScreen(land.max)}),
+                  screen)
             << shape << ": an edge of the land shows";
         for (const engine::Text* text : v::trCanvas().FindAllBelow<engine::Text>()) {
             if (!text->IsRunning()) continue;

@@ -6,6 +6,7 @@
 #include "data/progress/json_tutorial.h"
 #include "lobby/Lobby.h"
 #include "lobby/Lobby_account.h"
+#include "lobby/backdrop/Lobby_field.h"
 #include "platform/drawing/Display.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
@@ -71,6 +72,12 @@ int addItem(const std::string& kind, int id, int grade) {
 
 void hasItem(const Words& w) { addItem(w[1], toWhole(w[2]), w.size() > 3 ? toWhole(w[3]) : 0); }
 
+void hasEquipped(const Words& w) {
+    const int uniqueId = addItem("lifetower", toWhole(w[2]), 0);
+    userData::Set_selected_lifeTowerId(uniqueId);
+    Lobby::lobby_field->Set_lifetower(uniqueId);
+}
+
 // The one that the player got last; a plain one is given where there is none.
 int towerOfKind(int towerId) {
     int found = -1;
@@ -98,6 +105,7 @@ std::span<const StepKind> veteranSteps() {
         {"has level LEVEL", hasLevel},
         {"has wallet KEY AMOUNT", hasWallet},
         {"has tower|lifetower|part|magicstone ID [GRADE]", hasItem},
+        {"has equipped ID", hasEquipped},
         {"has deck ID ID ID ID ID", hasDeck},
     };
     return kinds;

@@ -7,7 +7,6 @@
 #include "battle/Battle.h"
 #include "battle/Battle_skills.h"
 #include "lobby/Lobby.h"
-#include "lobby/backdrop/Lobby_field.h"
 #include "lobby/map/Lobby_map.h"
 #include "lobby/map/Lobby_map_special.h"
 #include "lobby/map/refusals.h"
@@ -48,7 +47,6 @@ engine::Task<> Lobby_map::Process_battle() {
         Toast::Show(json::strUI(text::notOpenYet), "negative");
         co_return;
     }
-    if (Lobby::lobby_field) Lobby::lobby_field->Pause();
     if (const std::string refusal = Get_refusal(); !refusal.empty()) {
         Toast::Show(refusal, "negative");
         co_return;

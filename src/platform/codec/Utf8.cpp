@@ -9,4 +9,12 @@ std::string Utf8::Mended(std::string_view bytes) {
     return icu::UnicodeString::fromUTF8(bytes).toUTF8String(text);
 }
 
+std::string_view Utf8::First(std::string_view text, int letters) {
+    for (size_t i = 0; i < text.size(); ++i) {
+        const bool beginsLetter = (static_cast<unsigned char>(text[i]) & 0xC0) != 0x80;
+        if (beginsLetter && --letters < 0) return text.substr(0, i);
+    }
+    return text;
+}
+
 }  // namespace engine

@@ -5,11 +5,13 @@
 
 namespace engine {
 
-// Makes a text of bytes that came from outside.
+// Makes a text of bytes that came from outside, and keeps its letters whole.
 class Utf8 {
 public:
     // Whatever isn't UTF-8, such as half a letter at the end, becomes the replacement sign U+FFFD.
     static std::string Mended(std::string_view bytes);
+    // The beginning of a text, at most so many letters long.
+    static std::string_view First(std::string_view text, int letters);
 };
 
 }  // namespace engine

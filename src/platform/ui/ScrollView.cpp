@@ -26,7 +26,7 @@ Rect areaOf(const Node& content) {
 }  // namespace
 
 Node& ScrollView::Viewport() const { return GetNode().Get("viewport"); }
-Node& ScrollView::Content() const { return GetNode().Get("viewport/content"); }
+Node& ScrollView::Content() const { return Viewport().Get(contentName); }
 
 void ScrollView::start() { Viewport().GetOrAdd<Mask>(); }
 
@@ -113,6 +113,7 @@ void ScrollView::update() {
 
 void ScrollView::Read(const Attributes& attributes) {
     direction = attributes.Choice("direction", {"vertical", "horizontal", "both"}, direction);
+    if (attributes.Has("content")) contentName = attributes.Text("content");
 }
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "platform/base/Vec2.h"
 #include "platform/scene/Component.h"
 
@@ -40,6 +42,7 @@ private:
     Vec2 Along(Vec2 way) const;       // without the direction that doesn't move
 
     Direction direction = Direction::Vertical;
+    std::string contentName = "content";  // below "viewport"
     bool isHeld = false;
     Vec2 speed;    // units a second
     Vec2 dragged;  // since the last frame

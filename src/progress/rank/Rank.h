@@ -1,17 +1,50 @@
 #pragma once
 
+#include <map>
 #include <string>
+#include <vector>
 
+#include "app/tool/DateTime.h"
+#include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
+#include "progress/rank/RankScore.h"
 
 namespace orvanthal {
 
-// The leaderboard.
+// The leaderboard: posts the player's scores, and shows the best players and the player's own rank. There
+// are three boards, named after their maps: "tiny" and "boss" count cleared stages, "infinite" seconds.
 class Rank {
 public:
-    static void Show(const std::string& /*map_type*/) {}
-    static void Hide() {}
-    static engine::Task<> Post(std::string /*map_type*/, int /*score*/) { co_return; }
+    // The server keeps the score only when it is the player's best.
+    static engine::Task<> Post(std::string map_type, int score);
+
+    static void Show(const std::string& rank_type);  // opens once the board is loaded
+    static void Hide();
+    static bool isShow();
+    static void SetUI_leftTime();  // says when the server made the list
+
+private:
+    static engine::Node& tr();
+    static engine::Node& trContent_general();
+
+    static engine::Task<> Open(std::string rank_type);
+    static engine::Task<> Load(std::string map_type);
+    static bool ShouldSyncServerData(const std::string& map_type);
+    static void Reset();
+    static bool isRankData();
+    static int session_id();  // the player's channel
+
+    static void SetUI();
+    static void SetUI_myRank();
+    static void SetUI_list();
+    static void Set_item(const std::string& type, int place);
+
+    static inline std::string selected_rank_type;
+    static inline bool isShowing = false;
+    // What was loaded in this run, by board.
+    static inline std::map<std::string, std::vector<RankScore>> data;
+    static inline std::map<std::string, DateTime> updatedTimes;
+    static inline std::map<std::string, int> myRank;
 };
 
 }  // namespace orvanthal
