@@ -10,9 +10,12 @@
 #include "app/windows/Toast.h"
 #include "backend/signin/dialog_agreement.h"
 #include "data/json.h"
+#include "data/progress/json_tutorial.h"
 #include "platform/resources/Resources.h"
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
+#include "progress/tutorial/Prolog.h"
+#include "progress/tutorial/Tutorial.h"
 
 using namespace orvanthal;
 
@@ -70,6 +73,27 @@ TEST_P(Languages, FitTheirWindows) {
     Dialog_system::Show_error("FRCL");
     ExpectTexts("dialog_system", {"layout/t_desc", "layout/btns/btn_ok/t"});
     Check("error");
+}
+
+TEST_P(Languages, FitThePrologueAndTheHints) {
+    GetParam().Set();
+    GameRun run;
+    ASSERT_TRUE(run.EnterLobby());
+    userData::Set_complete_tutorial(Tutorial::topic_welcome);
+    const auto& hint = engine::Scene::Get("dialog_tutorial").Get<engine::Text>("box_bottom/layout/t");
+    for (const auto& [topic, row] : json_tutorial::data) {
+        for (Tutorial::Show(topic); Tutorial::isProgress; Tutorial::Press_next()) {
+            run.Pass(run.frame);
+            EXPECT_TRUE(hint.Fits()) << hint.GetText();
+            EXPECT_EQ(hint.GetText().find('{'), std::string::npos) << hint.GetText();
+            if (Tutorial::process_id == 63) Check("hint");  // the longest
+        }
+    }
+
+    userData::SetValue("watched_prolog", 0);
+    Prolog::Show();
+    for (int page = 0; page < 3; ++page) Prolog::Press_next();
+    Check("prologue");  // the page of two sentences
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Languages, allLanguages(), languageCode);
