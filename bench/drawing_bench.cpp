@@ -157,13 +157,13 @@ void measureFullBattle() {
     };
     for (int frame = 0; frame < 100; ++frame) {
         battle.Step();
+        measure(engineTimes, drawScene);
         calls.clear();
         recording = &calls;
         drawScene();
         recording = nullptr;
         SDL_RenderPresent(&renderer);
         measure(batchTimes, [&] { drawBatches(renderer, calls); });
-        measure(engineTimes, drawScene);
         measure(bareTimes, [&] { drawBare(renderer, calls); });
     }
     const double engine = median(engineTimes);

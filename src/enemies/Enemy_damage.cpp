@@ -95,10 +95,9 @@ void Enemy::Process_takeDamage(const Hit& hit) {
 void Enemy::SetUI_hp() { hpProgress->SetUI_bar(stats->hp / stats->hp_max); }
 
 void Enemy::Show_damage(const Hit& hit) const {
-    constexpr float seconds = 1.5f;
     const std::string_view type = numberTypeOf(hit);
     engine::Node& number = *poolManager::Get_tDamage(type);
-    number.GetOrAdd<SelfPoolKeeper>().Init(type, seconds);
+    number.GetOrAdd<SelfPoolKeeper>().Init(type, poolManager::seconds_tDamage);
     number.SetWorldPosition({Position().x, GetNode().Get("pos_hp").WorldPosition().y + 0.5f});
     number.Get<engine::Text>("t").SetText(hit.isDodged ? "-" : tool::StrF0(hit.damage));
 }

@@ -143,7 +143,7 @@ void Unit::Show_damage(float damage) {
     engine::Node& number = *poolManager::Get_tDamage(pool);
     number.SetWorldPosition(GetNode().WorldPosition() + engine::Vec2{0, 1.5f});
     number.Get<engine::Text>("t").SetText(tool::StrF0(damage));
-    number.GetOrAdd<SelfPoolKeeper>().Init(pool, 1.5f);
+    number.GetOrAdd<SelfPoolKeeper>().Init(pool, poolManager::seconds_tDamage);
 }
 
 void Unit::Die() {

@@ -33,6 +33,7 @@ private:
     friend class SceneDrawing;
     friend class SortingGroup;
 
+    Drawable* nextShown = nullptr;  // on the same node, kept by SceneDrawing
     int order = 0;
     bool isGroup = false;  // what lies below the node is sorted by itself (see SortingGroup)
 };

@@ -1,6 +1,8 @@
 #include "platform/drawing/SceneDrawing.h"
 
 #include <algorithm>
+#include <span>
+#include <utility>
 
 #include "platform/base/Errors.h"
 #include "platform/drawing/Camera.h"
@@ -29,30 +31,68 @@ void guard(const Drawable& drawable, Step step) {
     Errors::Guard([&] { return drawable.Path(); }, step);
 }
 
+// Drawing waits for memory more than it calculates: the next nodes are sent for while one is worked on.
+constexpr size_t ahead = 3;
+
+void sendFor(const void* object) {
+    for (int line = 0; object && line < 3; ++line)
+        __builtin_prefetch(static_cast<const char*>(object) + 64 * line);
+}
+
+template <class Step>
+void forEachNode(std::span<Node* const> nodes, Step step) {
+    for (size_t i = 0; i < nodes.size(); ++i) {
+        if (i + ahead < nodes.size()) sendFor(nodes[i + ahead]);
+        step(*nodes[i]);
+    }
+}
+
 }  // namespace
 
 void SceneDrawing::Draw() {
     items.clear();
     screens.clear();
+    FindShown(Scene::Root());
     CollectContent(Scene::Root(), {});
     SortFrom(0);
     for (const Camera* camera : Cameras::InOrder()) DrawCamera(*camera);
     for (Node* screen : screens) DrawTree(*screen, toPixels(*screen), {});
 }
 
-void SceneDrawing::Collect(Node& node, const Color& tint) {
-    if (!node.isActive) return;
-    if (node.frame && node.Find<ScreenRoot>()) {
-        screens.push_back(&node);
-        return;
-    }
+// Only where something has come, gone or been switched since the last picture.
+void SceneDrawing::FindShown(Node& node) {
+    if (std::exchange(node.isShownKnown, true)) return;
+    node.isGroup = false;
+    node.isScreen = node.frame && node.Find<ScreenRoot>();
+    Drawable** link = &node.firstShown;
     for (const auto& component : node.components) {
-        const Drawable* drawable = component->isRunning ? component->drawable : nullptr;
-        if (!drawable || !drawable->isGroup) continue;
-        items.push_back({drawable->order, &node, nullptr, tint});
-        return;
+        if (!component->drawable || !component->isRunning) continue;
+        node.isGroup |= component->drawable->isGroup;
+        *link = component->drawable;
+        link = &component->drawable->nextShown;
     }
-    if (node.frame) {
+    *link = nullptr;
+    node.shownChildren.clear();
+    forEachNode(node.children, [&](Node& child) {
+        FindShown(child);
+        if (child.firstShown || !child.shownChildren.empty()) node.shownChildren.push_back(&child);
+    });
+}
+
+Color SceneDrawing::TintOf(const Node& node, Color above) {
+    for (const Drawable* each = node.firstShown; each; each = each->nextShown)
+        above = above * each->branchTint;
+    return above;
+}
+
+void SceneDrawing::Collect(Node& node, const Color& tint) {
+    if (node.isScreen) {
+        screens.push_back(&node);
+    } else if (node.isGroup) {
+        const Drawable* group = node.firstShown;
+        while (!group->isGroup) group = group->nextShown;
+        items.push_back({group->order, &node, nullptr, tint});
+    } else if (node.frame) {
         items.push_back({0, &node, nullptr, tint});
     } else {
         CollectContent(node, tint);
@@ -60,15 +100,12 @@ void SceneDrawing::Collect(Node& node, const Color& tint) {
 }
 
 void SceneDrawing::CollectContent(Node& node, Color tint) {
-    for (const auto& component : node.components) {
-        if (component->isRunning && component->drawable) tint = tint * component->drawable->branchTint;
-    }
+    tint = TintOf(node, tint);
     if (tint.a <= 0) return;
-    for (const auto& component : node.components) {
-        Drawable* drawable = component->isRunning ? component->drawable : nullptr;
-        if (drawable && !drawable->isGroup) items.push_back({drawable->order, &node, drawable, tint});
+    for (Drawable* each = node.firstShown; each; each = each->nextShown) {
+        if (!each->isGroup) items.push_back({each->order, &node, each, tint});
     }
-    for (Node* child : node.children) Collect(*child, tint);
+    forEachNode(node.shownChildren, [&](Node& child) { Collect(child, tint); });
 }
 
 void SceneDrawing::SortFrom(size_t begin) {
@@ -85,9 +122,19 @@ void SceneDrawing::DrawCamera(const Camera& camera) {
     painter.SetLayerTint({});
     painter.BeginClip(area);
     if (camera.Background().a > 0) painter.Fill(area, camera.Background());
-    for (size_t i = 0, count = items.size(); i < count; ++i) DrawItem(items[i], toScreen);
+    DrawItems(0, toScreen);
     painter.SetTransform({});
     painter.EndClip();
+}
+
+void SceneDrawing::DrawItems(size_t begin, const Affine& worldToScreen) {
+    for (size_t i = begin, end = items.size(); i < end; ++i) {
+        if (i + ahead < end) {
+            sendFor(items[i + ahead].node);
+            sendFor(items[i + ahead].drawable);
+        }
+        DrawItem(items[i], worldToScreen);
+    }
 }
 
 // By value: the content of a group is put behind the items while it is drawn.
@@ -101,28 +148,19 @@ void SceneDrawing::DrawItem(const Item item, const Affine& worldToScreen) {
         const size_t begin = items.size();
         CollectContent(*item.node, item.tint);
         SortFrom(begin);
-        for (size_t i = begin, end = items.size(); i < end; ++i) DrawItem(items[i], worldToScreen);
+        DrawItems(begin, worldToScreen);
         items.resize(begin);
     }
 }
 
 void SceneDrawing::DrawTree(Node& node, const Affine& worldToScreen, Color tint) {
-    if (!node.isActive) return;
-    bool hasDrawables = false;
-    bool drawsAfterChildren = false;
-    for (const auto& component : node.components) {
-        if (!component->drawable || !component->isRunning) continue;
-        hasDrawables = true;
-        drawsAfterChildren |= component->kind->drawsAfterChildren;
-        tint = tint * component->drawable->branchTint;
-    }
+    tint = TintOf(node, tint);
     if (tint.a <= 0) return;
-    if (hasDrawables) {
-        Enter(node, worldToScreen, tint);
-        for (const auto& component : node.components) {
-            Drawable* drawable = component->isRunning ? component->drawable : nullptr;
-            if (drawable) guard(*drawable, [&] { drawable->Draw(painter); });
-        }
+    bool drawsAfterChildren = false;
+    if (node.firstShown) Enter(node, worldToScreen, tint);
+    for (Drawable* each = node.firstShown; each; each = each->nextShown) {
+        drawsAfterChildren |= each->kind->drawsAfterChildren;
+        guard(*each, [&] { each->Draw(painter); });
     }
     DrawChildren(node, worldToScreen, tint);
     if (!drawsAfterChildren) return;
@@ -140,14 +178,14 @@ void SceneDrawing::Enter(const Node& node, const Affine& worldToScreen, Color ti
 
 // Long lists show only a few of their cells: the others are left out with all that lies on them.
 void SceneDrawing::DrawChildren(Node& node, const Affine& worldToScreen, Color tint) {
-    const bool isLongList = node.children.size() > 8 && painter.IsClipped();
+    const bool isLongList = node.shownChildren.size() > 8 && painter.IsClipped();
     const auto* list = isLongList ? node.Find<LayoutGroup>() : nullptr;
-    std::span<Node* const> children = node.children;
+    std::span<Node* const> children = node.shownChildren;
     if (list && list->IsRunning() && !node.NeedsLayout()) {
         painter.SetTransform(worldToScreen * node.World());
         children = list->ChildrenIn(painter.Visible());
     }
-    for (Node* child : children) DrawTree(*child, worldToScreen, tint);
+    forEachNode(children, [&](Node& child) { DrawTree(child, worldToScreen, tint); });
 }
 
 }  // namespace engine

@@ -29,9 +29,12 @@ private:
         Color tint;
     };
 
+    static void FindShown(Node& node);
+    static Color TintOf(const Node& node, Color above);
     void Collect(Node& node, const Color& tint);
     void CollectContent(Node& node, Color tint);
     void SortFrom(size_t begin);
+    void DrawItems(size_t begin, const Affine& worldToScreen);
     void DrawItem(Item item, const Affine& worldToScreen);
     void DrawTree(Node& node, const Affine& worldToScreen, Color tint);
     void Enter(const Node& node, const Affine& worldToScreen, Color tint);

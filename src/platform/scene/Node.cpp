@@ -66,6 +66,7 @@ void Node::SetSiblingIndex(int index) {
     std::erase(siblings, this);
     const auto place = std::clamp(index, 0, static_cast<int>(siblings.size()));
     siblings.insert(siblings.begin() + place, this);
+    parent->ForgetShown();
     parent->TouchLayout();
 }
 
@@ -150,6 +151,7 @@ void Node::Adopt(std::unique_ptr<Node> child) {
     node.ownerSlot = ownedNodes.size();
     ownedNodes.push_back(std::move(child));
     children.push_back(&node);
+    ForgetShown();
     node.MarkMoved();
     if (isDestroyed) return node.BeginDestroy();  // what joins a destroyed node goes with it
     if (isInScene && !node.isInScene) node.EnterScene();
@@ -167,6 +169,7 @@ std::unique_ptr<Node> Node::Release() {
     auto& siblings = parent->children;
     const auto place = std::find(siblings.rbegin(), siblings.rend(), this);
     if (place != siblings.rend()) siblings.erase(std::next(place).base());
+    parent->ForgetShown();
     parent->TouchLayout();
     parent = nullptr;
     return self;
@@ -262,10 +265,16 @@ void Node::RefreshRunning(Component& component) {
         isActiveInScene && component.isEnabled && component.isAwake && !component.isDestroyed && !isDestroyed;
     if (runs == component.isRunning) return;
     component.isRunning = runs;
+    if (component.drawable) ForgetShown();
     if (!runs) ++component.stops;
     if (runs && !component.isStarted) Scene::QueueStart(component);
     Errors::Guard([&] { return component.Path(); },
                   [&] { runs ? component.onEnable() : component.onDisable(); });
+}
+
+void Node::ForgetShown() {
+    // Above one that is not known, none is.
+    for (Node* node = this; node && node->isShownKnown; node = node->parent) node->isShownKnown = false;
 }
 
 bool Node::HasTag(std::string_view tag) const {
@@ -292,6 +301,7 @@ Component& Node::Attach(std::unique_ptr<Component> component, const Component::K
     result.node = this;
     result.kind = &kind;
     components.push_back(std::move(component));
+    if (frame) ForgetShown();  // it may be a ScreenRoot
     mayHearTriggers |= kind.hasTriggers;
     mayHearMoves |= kind.hasMoved;
     if (isDestroyed) {

@@ -255,10 +255,16 @@ private:
     void UpdatePlace() const;
     Rect FrameRectInParent() const;
 
-    // What every drawn frame reads of every node stands first, close together.
+    void ForgetShown();
+
+    // What every drawn frame reads of a node stands first, close together. Most nodes and components can't be
+    // seen; SceneDrawing keeps those that can, so that a frame never touches the others.
+    Drawable* firstShown = nullptr;    // the running drawables, linked
+    std::vector<Node*> shownChildren;  // with such a one on them or below
+    bool isShownKnown = false;
+    bool isGroup = false;  // one of them is a SortingGroup
+    bool isScreen = false;
     Node* parent = nullptr;
-    std::vector<Node*> children;  // the living ones, in order
-    std::vector<std::unique_ptr<Component>> components;
     bool isActive = true;
     bool isActiveInScene = false;
     bool isInScene = false;
@@ -279,6 +285,8 @@ private:
     float rotation = 0;
     Vec2 scale{1, 1};
 
+    std::vector<Node*> children;  // the living ones, in order
+    std::vector<std::unique_ptr<Component>> components;
     std::string name;
     std::string templateName;  // set on the root of an instantiated template, for messages
     std::vector<std::unique_ptr<Node>> ownedNodes;  // the children again, in any order
