@@ -155,10 +155,9 @@ Task<> Dialog_result::Set_clear(int record_sec) {
     } else if (stageId <= userData::Get_cleared_stage_id(map_type)) {
         co_await Set_rewards(repeatedClear(record_sec));
     } else {
-        // Side by side: the reward doesn't wait for the leaderboard.
-        Task<> granting = Set_rewards(firstClear(map_type, stageId));
-        co_await postScore(map_type, stageId + 1);
-        co_await granting;
+        // The leaderboard hears only of a clear that counts, and nobody waits for it.
+        const bool isGiven = co_await Set_rewards(firstClear(map_type, stageId));
+        if (isGiven) postScore(map_type, stageId + 1).Detach();
     }
     if (map_type == "tiny" && Lobby_map::selected_stageId() == reviewStageId) review::Show();
 }
@@ -170,10 +169,11 @@ Task<> Dialog_result::Set_defeat(int record_new) {
     co_await Set_rewards(claim);
 }
 
-Task<> Dialog_result::Set_rewards(Claim claim) {
+Task<bool> Dialog_result::Set_rewards(Claim claim) {
     rewards = claim.rewards;
     const bool isGiven = co_await Claim::Run(claim, isClaiming);
     if (!isGiven) backToStageMap();  // else the rewards dialog has led there
+    co_return isGiven;
 }
 
 void Dialog_result::Get_boxMore() {
@@ -230,7 +230,7 @@ Task<> Dialog_result::Hide() {
     backToStageMap();
     if (userData::Get_player_levelId() > lastBeginnerLevelId) co_return;
     const bool isExplained = Check_didTutorialMagicstone() || Check_didTutorialPart();
-    if (!isExplained && result == "defeat") co_await Check_didTutorialSlotLevelup();
+    if (!isExplained && isDefeat()) co_await Check_didTutorialSlotLevelup();
 }
 
 // ---- Advice after a defeat

@@ -16,6 +16,7 @@ public:
     // the battle.
     static engine::Task<> Show(std::string type, int record_sec);
     static bool isShow() { return window.IsOpen(); }
+    static bool isDefeat() { return result == "defeat"; }  // how the last battle ended
     static void Press_close();
     static void Get_boxMore();  // the advert after a battle was watched
 
@@ -28,7 +29,7 @@ public:
 private:
     static engine::Task<> Set_clear(int record_sec);
     static engine::Task<> Set_defeat(int record_new);
-    static engine::Task<> Set_rewards(Claim claim);
+    static engine::Task<bool> Set_rewards(Claim claim);  // whether they were given
     static void SetUI_label_defeat(const std::string& map_type);
     static void SetUI();
     static engine::Task<> Hide();

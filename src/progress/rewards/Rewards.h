@@ -28,7 +28,7 @@ public:
     static Reward_records Make_rewards(const std::vector<std::string>& codes);
 
     // --- The dialog (Rewards_dialog.cpp) ---
-    static void Show(std::string_view from);
+    static void Show(std::string_view from);  // an open dialog gets more cells
     static void Press_close();
     static void Press_moreBoxAd();
 
@@ -38,6 +38,7 @@ public:
 private:
     friend class Rewards_ui;
 
+    static void SetUI(bool isAfterBattle);
     static void Hide();
 
     static inline Window window{"dialog_reward", "DIALOG_REWARDS"};

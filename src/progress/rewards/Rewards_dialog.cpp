@@ -11,6 +11,7 @@
 #include "lobby/Lobby_basecamp_part.h"
 #include "lobby/map/Lobby_map.h"
 #include "player/store/userData.h"
+#include "progress/results/Dialog_result.h"
 #include "progress/rewards/Rewards.h"
 #include "progress/rewards/Rewards_ui.h"
 #include "progress/tutorial/Tutorial.h"
@@ -47,37 +48,44 @@ void explainWhatIsNew() {
     }
 }
 
+void showLobbyBehind() {
+    Lobby::Show_hud();
+    Lobby::Show();
+    Lobby_map::Show();
+    // The back key must find the rewards before the map behind them.
+    states::openedWindows.Remove("DIALOG_REWARDS");
+    states::openedWindows.Add("DIALOG_REWARDS");
+}
+
 }  // namespace
 
 void Rewards::Show(std::string_view from) {
     Waiting::Hide();
-    if (!window.Open(Press_close)) {
-        if (from != "battle_result_more_box") return;
-        window.Get(advertButton).SetActive(false);
-        v::trSystem().GetOrAdd<Rewards_ui>().Show_items().Detach();
-        return;
-    }
     const bool isAfterBattle = from == "battle_result";
+    if (window.Open(Press_close)) {
+        SetUI(isAfterBattle);
+        v::trSystem().GetOrAdd<Rewards_ui>().Init();
+    } else {
+        if (from == "battle_result_more_box") window.Get(advertButton).SetActive(false);
+        v::trSystem().GetOrAdd<Rewards_ui>().Show_items().Detach();
+    }
+    if (isAfterBattle) showLobbyBehind();
+    Ingame::Set_1x();
+    Sound::Playsfx("reward");
+}
+
+void Rewards::SetUI(bool isAfterBattle) {
+    const bool isVictory = isAfterBattle && !Dialog_result::isDefeat();  // a lost endless run earns, too
     window.Button("layout/btn_close").OnPress(Press_close);
     window.Label("layout/btns/btn_close/t", text::ok);
     window.Label("layout/t_title", text::stageClear);
     window.Label("layout/t_reward", text::reward);
-    window.Get("layout/t_title").SetActive(isAfterBattle);
-    window.Get("layout/t_reward").SetActive(!isAfterBattle);
+    window.Get("layout/t_title").SetActive(isVictory);
+    window.Get("layout/t_reward").SetActive(!isVictory);
     window.Get(advertButton).SetActive(isAfterBattle);
     window.Button(advertButton).OnPress(Press_moreBoxAd);
+    window.Button(advertButton).SetInteractable(false);  // the game has no adverts yet
     window.Text("layout/btns/btn_boxAd/t").SetText(Filled(json::strUI(text::boxForAdvert), {{"##", "1"}}));
-    v::trSystem().GetOrAdd<Rewards_ui>().Init();
-    if (isAfterBattle) {
-        Lobby::Show_hud();
-        Lobby::Show();
-        Lobby_map::Show();
-        // The back key must find this window before the map behind it.
-        states::openedWindows.Remove("DIALOG_REWARDS");
-        states::openedWindows.Add("DIALOG_REWARDS");
-    }
-    Ingame::Set_1x();
-    Sound::Playsfx("reward");
 }
 
 void Rewards::Press_close() {

@@ -91,8 +91,8 @@ void fillWithResource(engine::Node& cell, const Reward_record& reward) {
 
 void Rewards_ui::Init() {
     Rewards::isShow = true;
-    Rewards::window.Text("layout/t_desc")
-        .SetText(json::strUI(text::tapAReward) + "\n" + json::strUI(text::allYoursAlready));
+    // text::tapAReward belongs on a line above, once the windows of Press_item have something to show.
+    Rewards::window.Label("layout/t_desc", text::allYoursAlready);
     Show_items().Detach();
 }
 

@@ -66,6 +66,7 @@ TEST_F(BattleResult, RewardsAnEndlessRunByTheRecordBeforeIt) {
         EXPECT_EQ(ClearBoxes() > boxes, battle.earned == Boxes);
         EXPECT_EQ(Powder() > powder, battle.earned == Consolation);
         EXPECT_EQ(Dialog_result::isShow(), battle.earned == Nothing);
+        EXPECT_FALSE(GameRun::Shows("dialog_reward/layout/t_title"));  // "Stage clear"
         EXPECT_EQ(userData::countInfiniteFailRewardDaily(),
                   battle.consolationsLeft - (battle.earned == Consolation));
         Dialog_result::Press_close();

@@ -67,6 +67,13 @@ TEST_F(Grant, ShowsItemsFirstSumsTheRestAndEndsWithGems) {
     EXPECT_EQ(userData::GetValue("unlock_lifestone"), 0);
 }
 
+TEST_F(Grant, IsShownInADialogThatIsOpenAlready) {
+    ASSERT_TRUE(Give({"box_unit_2"}));
+    EXPECT_EQ(Cells(), "[2]");
+    ASSERT_TRUE(Give({"gem_3", "diamond_4"}));
+    EXPECT_EQ(Cells(), "[2][4][3]");
+}
+
 TEST_F(Grant, LeavesOutWhatMakesNoSense) {
     Record withoutItem, unknownType;
     withoutItem.Set("item_type", "part");
