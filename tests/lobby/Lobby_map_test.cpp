@@ -11,10 +11,12 @@
 #include "dialogs/battle/Dialog_enemyDetail.h"
 #include "lobby/map/Lobby_map_special.h"
 #include "platform/resources/Resources.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/ScreenRoot.h"
 #include "platform/ui/Text.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/persistence/prefs.h"
+#include "player/persistence/userData_transfer.h"
 #include "player/wallet/Resource.h"
 
 using namespace orvanthal;
@@ -146,6 +148,32 @@ TEST_F(StageMap, EndsTheRestOfAChallengeForOnePayment) {
     Own("stone_death", 0);  // a special map costs none
     EXPECT_EQ(Refusal(), "");
     EXPECT_TRUE(states::isIngamePlay);
+}
+
+TEST_F(StageMap, SavesAPaidEndOfRestThoughAnotherCallHasFailed) {
+    Reach(30, 1);
+    TimeManager_stamp::Check("challenge_artifact");
+    Own("gem", 3000);
+    OpenSpecial(4);
+    Lobby_map_special::Press_unlock().Detach();
+    userData_transfer::BlockSaveAndUploadByServerResult();
+    const std::string resting = userData_transfer::LoadLocal("process").blob;
+    GameRun::Pass(2);
+    EXPECT_EQ(Owned("gem"), 0);
+    EXPECT_FALSE(TimeManager_stamp::isKey("challenge_artifact"));
+    EXPECT_NE(userData_transfer::LoadLocal("process").blob, resting);
+}
+
+TEST_F(StageMap, KeepsTheSizeOfItsBreathingButtonsUnderAFinger) {
+    Lobby_map::Show();
+    for (const char* path : {"btns_main/btn_map", "window/map/layout/btns/btn_battle"}) {
+        engine::Node& node = engine::Scene::Get(path);
+        for (const bool isHeld : {true, false}) {
+            node.Get<engine::Button>().SetHeld(isHeld);
+            GameRun::Pass(1);
+        }
+        EXPECT_NEAR(node.Scale().x, 1, 0.05) << path;
+    }
 }
 
 TEST_F(StageMap, SetsTheNextFiveMinutesAsTheEndlessGoal) {

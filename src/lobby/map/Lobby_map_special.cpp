@@ -16,6 +16,7 @@
 #include "player/clock/LeftTimer.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/persistence/prefs.h"
+#include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 
@@ -103,6 +104,7 @@ engine::Task<> Lobby_map_special::Press_unlock() {
     const bool isPaid = co_await Resource::Decrease("gem", map.gemsToEndRest, "unlock_map_special");
     if (!isPaid) co_return;
     TimeManager_stamp::Finish(map.type);
+    userData_transfer::SaveAfterRefusal("process");  // it is paid for, whatever else has failed meanwhile
     Lobby_map::SetUI_thumb();
 }
 

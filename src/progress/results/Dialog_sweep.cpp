@@ -119,6 +119,10 @@ Task<> Dialog_sweep::Process_count(std::string type) {
 }
 
 Task<> Dialog_sweep::Process_sweep() {
+    if (selected_count < 1) {  // the stones pay for none
+        Toast::Show(refusals::NotEnough(text::deathStones), "negative");
+        co_return;
+    }
     const Claim claim = sweeps(selected_count);
     const bool isGiven = co_await Claim::Run(claim, isSweeping);
     if (!isGiven) co_return;
