@@ -71,11 +71,26 @@ void take(const Words& w) {
     Player::Do({"tap", "dialog_cardSelector/btns/btn_submit"});
 }
 
+// Pays for one draft after the other, as the points come in, until one offers the card.
+void draw(const Words& w) {
+    const auto isWanted = [&](const Node* item) { return isOfKind(Card::Read(item->Name()), w[1]); };
+    for (bool isOffered = false; !isOffered;) {
+        Player::Do({"count", "points", "above", "1", "60"});
+        Player::Do({"tap", "btn_draw"});
+        Player::Do({"wait", "dialog_cardSelector/items"});
+        isOffered = std::ranges::any_of(Player::Shown("dialog_cardSelector/items").Children(), isWanted);
+        take({"take", isOffered ? w[1] : "any"});
+        Player::Do({"gone", "dialog_cardSelector"});
+    }
+}
+
 void lookAt(Vec2 place) {
     Player::Expect(static_cast<bool>(Battle::screenZoom), "no battle runs");
     Battle::screenZoom->FocusTo(place.x, place.y);
-    Player::WaitUntil(
-        [] { Player::Expect(!Battle::screenZoom->isFocusing, "the camera does not come to rest"); });
+    Player::WaitUntil([] {
+        Player::Expect(!Battle::screenZoom || !Battle::screenZoom->isFocusing,
+                       "the camera does not come to rest");
+    });
 }
 
 // A player moves the camera only when the place is not comfortably in sight.
@@ -182,6 +197,7 @@ std::span<const StepKind> battleSteps() {
     static constexpr StepKind kinds[] = {
         {"battle TYPE STAGE", battle},
         {"take KIND [KIND] [KIND]", take},
+        {"draw KIND", draw},
         {"build TOWER X Y", build},
         {"build TOWER X Y refused", build},
         {"lift TOWER X Y", lift},

@@ -40,7 +40,9 @@ bool mayPlayerSteer() {
 void ScreenZoom::Init() {
     field = Map::field();
     isFocusing = isLock = false;
-    v::cam().SetSize(startSize);
+    // A small map is shown whole, so that a new player sees the gate and the life tower at once.
+    const float wholeSize = field.Height() / 2;
+    v::cam().SetSize(wholeSize < farthestSize ? std::max(startSize, wholeSize) : startSize);
     initialized = true;
     LimitCameraView();
 }

@@ -1,13 +1,19 @@
 #include "battle/map/Minimap.h"
 
+#include <algorithm>
+
 #include "app/tool/v.h"
 #include "battle/map/Map.h"
 #include "battle/map/Minimap_tracker.h"
 #include "enemies/Enemy.h"
 #include "platform/drawing/Camera.h"
+#include "platform/drawing/Sprite.h"
+#include "platform/ui/Image.h"
 
 namespace orvanthal {
 namespace {
+
+constexpr engine::Vec2 largestSize{150, 280};
 
 // Out of the minimap, which is emptied after each battle.
 engine::Node& parkMarker(std::string_view name) {
@@ -31,8 +37,10 @@ engine::Node& Minimap::tr() { return v::trHud_ingame().Get("top/leftTop/minimap"
 void Minimap::Init() {
     if (!enemyTemplate) enemyTemplate = parkMarker("enemy");
     if (!tombTemplate) tombTemplate = parkMarker("tomb");
-    const engine::Vec2 mapSize = Map::field().Size();
-    if (mapSize.x > 0 && mapSize.y > 0) scale = {tr().Size().x / mapSize.x, tr().Size().y / mapSize.y};
+    field = Map::field();
+    scale = std::min(largestSize.x / field.Width(), largestSize.y / field.Height());
+    tr().SetSize(field.Size() * scale);
+    tr().Get<engine::Image>().SetPicture(Map::objMap->Get<engine::Sprite>("overview").GetPicture());
 
     UpdateMinimapPosition(Map::objLifetower->WorldPosition(), tr().Get("base"));
     for (const auto& point : Map::spawnPoints) makeMarker(*tombTemplate, point->WorldPosition());
@@ -75,7 +83,7 @@ void Minimap::UpdateEnemies() {
 }
 
 void Minimap::UpdateCameraView() {
-    const engine::Rect view = v::cam().View();
+    const engine::Rect view = v::cam().View().Intersection(field);
     engine::Node& imgScreen = tr().Get("imgScreen");
     imgScreen.SetSize(view.Size() * scale);
     UpdateMinimapPosition(view.Center(), imgScreen);

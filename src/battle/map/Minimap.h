@@ -2,14 +2,15 @@
 
 #include <map>
 
+#include "platform/base/Rect.h"
 #include "platform/scene/Node.h"
 
 namespace orvanthal {
 
 class Enemy;
 
-// The overview in the HUD's corner: the life tower, the spawn points, a dot for each enemy, and a frame
-// around what the camera shows.
+// The overview in the HUD's corner: the map's ground, the life tower, the spawn points, a dot for each
+// enemy, and a frame around what the camera shows.
 class Minimap {
 public:
     static void Init();
@@ -33,7 +34,8 @@ private:
 
     static inline engine::Ref<engine::Node> enemyTemplate;
     static inline engine::Ref<engine::Node> tombTemplate;
-    static inline engine::Vec2 scale;        // from this map to the minimap
+    static inline engine::Rect field;
+    static inline float scale = 1;           // from this map to the minimap
     static inline std::map<int, Dot> pools;  // by the enemy's unique id
 };
 

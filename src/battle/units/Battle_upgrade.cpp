@@ -137,9 +137,12 @@ void Battle_upgrade::SetUI_usage(int towerId, int usage, int slot) {
     if (!strip.IsActive()) return;
 
     strip.Get<engine::Text>("t").SetText(CardFace::UpgradeName(towerId, slot));
+    const int most = json_unit::Get_upgradeMax(towerId, slot);
+    strip.Get<engine::Text>("place/t").SetText(
+        json::strUI(usage < most ? text::needsUpgradeCard : text::fullyUpgraded));
     for (int i = 0; i < usagePips; ++i) {
         engine::Node& pip = strip.Get("usage/" + tool::StrN(i));
-        pip.SetActive(i < json_unit::Get_upgradeMax(towerId, slot));
+        pip.SetActive(i < most);
         pip.Get("dis").SetActive(i >= usage);
     }
 }

@@ -46,6 +46,8 @@ void Unit_overlap_checker::Set_sprites_overlaped(const std::vector<bool>& result
     const engine::Color color = isBlocked ? v::color_obstacle_yes : v::color_obstacle_no;
     tintFootprint(*objOverRap, color);
     for (const engine::Node* child : objOverRap->Children()) tintFootprint(*child, color);
+    objOverRap->Get("verdict/no").SetActive(isBlocked);
+    objOverRap->Get("verdict/yes").SetActive(!isBlocked);
 }
 
 }  // namespace orvanthal

@@ -7,6 +7,7 @@ from .cells import CELL, Rect, rectangles
 from .ground import Ground
 from .lands import PICTURES, PLUM, WHITE, see_through
 from .nodes import add, add_fill, add_sprite
+from .overview import overview
 from .scenery import order_at, plant
 
 WIDEST_VIEW = Rect(-12, -16, 12, 16)  # zoomed out on a screen of 3:4
@@ -29,7 +30,9 @@ def template(battle_map):
     base = add(root, "node", name="pos_base", pos=battle_map.life_tower)
     add_sprite(base, f"{PICTURES}/plinth", (0, -0.25), PLINTH_ORDER)
     add_scenery(root, battle_map, seen)
-    return to_xml(root), ground.pictures
+    overview_name = f"{PICTURES}/overview/{battle_map.name}"
+    add(add(root, "node", name="overview", active=False), "Sprite", picture=overview_name)
+    return to_xml(root), ground.pictures | {overview_name: overview(battle_map)}
 
 
 def navigation(battle_map):
