@@ -27,6 +27,10 @@ using Time = std::chrono::steady_clock;
 // where the renderer has none.
 constexpr int pictureDensity = 2;
 
+// Width to height of the phones and tablets that screens are laid out for.
+constexpr float narrowestShape = 9.0f / 20;
+constexpr float widestShape = 3.0f / 4;
+
 struct State {
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
@@ -65,6 +69,17 @@ void fitToScreen(int& width, int& height) {
     width = static_cast<int>(width * share);
     height = static_cast<int>(height * share);
 }
+
+Vec2 windowSize() {
+    if (!state().window) return state().size;
+    int width = 0;
+    int height = 0;
+    SDL_GetWindowSizeInPixels(state().window, &width, &height);
+    return {static_cast<float>(std::max(width, 1)), static_cast<float>(std::max(height, 1))};
+}
+
+// The width and height of the bars beside and above the game.
+Vec2 margin() { return (windowSize() - Display::Size()) / 2; }
 
 void draw(float density) {
     const Vec2 size = Display::Size();
@@ -131,12 +146,13 @@ void Display::Close() {
 }
 
 Vec2 Display::Size() {
-    if (!state().window) return state().size;
-    int width = 0;
-    int height = 0;
-    SDL_GetWindowSizeInPixels(state().window, &width, &height);
-    return {static_cast<float>(std::max(width, 1)), static_cast<float>(std::max(height, 1))};
+    const Vec2 size = windowSize();
+    if (!state().window) return size;
+    return {std::min(size.x, std::ceil(size.y * widestShape)),
+            std::min(size.y, std::ceil(size.x / narrowestShape))};
 }
+
+Vec2 Display::FromWindow(Vec2 share) { return share * windowSize() - margin(); }
 
 Rect Display::SafeArea() { return {{0, 0}, Size()}; }
 
@@ -169,6 +185,9 @@ void Display::Draw() {
     TexturePages::Trim();
     SDL_SetRenderDrawColor(state().renderer, 0, 0, 0, 255);
     SDL_RenderClear(state().renderer);
+    const SDL_Rect area{static_cast<int>(margin().x), static_cast<int>(margin().y),
+                        static_cast<int>(Size().x), static_cast<int>(Size().y)};
+    SDL_RenderSetViewport(state().renderer, &area);
     draw(1);
     SDL_RenderPresent(state().renderer);
 

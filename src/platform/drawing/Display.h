@@ -9,7 +9,8 @@
 
 namespace engine {
 
-// The screen of the device: the game's window, or no window at all in tests and scripted play.
+// The screen of the device: the game's window, or no window at all in tests and scripted play. In a
+// window that is wider than a tablet or narrower than a phone, the game stands in the middle between bars.
 class Display {
 public:
     struct Options {
@@ -25,6 +26,8 @@ public:
     static Vec2 Size();          // pixels
     static Rect SafeArea();      // the part that no notch or bar covers, from the lower-left corner
     static float RefreshRate();  // pictures a second
+    // The pixel at these shares of the window, both from the lower-left corner.
+    static Vec2 FromWindow(Vec2 share);
     static void SetTargetFrameRate(int picturesPerSecond);
     static void SetSize(int width, int height);
     static void SetFullScreen(bool isFull);

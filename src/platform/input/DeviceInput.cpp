@@ -13,7 +13,7 @@ namespace {
 constexpr int mouseFinger = 0;
 
 // From shares of the window, counted from its upper left corner.
-Vec2 toPixels(float x, float y) { return Vec2{x, 1 - y} * Display::Size(); }
+Vec2 toPixels(float x, float y) { return Display::FromWindow({x, 1 - y}); }
 
 Vec2 toPixels(Uint32 windowId, int x, int y) {
     int width = 1;
