@@ -14,8 +14,8 @@ constexpr int mostPasses = 16;
 // Small pictures that fill the screen are plain colours and soft light, which need no more pixels.
 constexpr float mostEnlarged = 6;
 
-// The software renderer works out texture places of a turned triangle in 32 bits: with a larger one it reads
-// beyond the texture.
+// The software renderer works out texture places of a turned or mirrored triangle in 32 bits: with a larger
+// one it reads beyond the texture.
 constexpr float mostTurnedPixels = 256 * 256;
 
 Uint8 toByte(float channel) { return static_cast<Uint8>(std::clamp(channel, 0.0f, 1.0f) * 255 + 0.5f); }
@@ -183,7 +183,8 @@ GeometryPainter::Quad GeometryPainter::MakeQuad(const Rect& area) const {
 
 void GeometryPainter::DrawQuad(Quad& quad, const TexturePages::Patch& patch, Color tint) {
     if (!patch.texture || !quad.bounds.Overlaps(clip)) return;
-    if (needsWholePixels && !isUpright && DrawInHalves(quad, patch, tint)) return;
+    const bool isMirrored = quad.corners[0].x > quad.corners[2].x || quad.corners[0].y > quad.corners[2].y;
+    if (needsWholePixels && (!isUpright || isMirrored) && DrawInHalves(quad, patch, tint)) return;
     bool isCut = !contains(clip, quad.bounds);
     if (isCut && isUpright) {
         Cut(quad, clip);
