@@ -5,6 +5,7 @@
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "platform/base/Rect.h"
+#include "platform/ui/ScreenRoot.h"
 
 namespace orvanthal {
 namespace {
@@ -12,12 +13,18 @@ namespace {
 // In shares of the screen: the HUD covers its top and its bottom.
 constexpr engine::Rect freeOfHud{{0.05f, 0.19f}, {0.95f, 0.88f}};
 
+// The bars of bosses hang below the top of the HUD.
+float freeTop() {
+    const engine::Rect bars = engine::ScreenRoot::PixelsOf(v::trHud_ingame().Get("top/info/boss"));
+    return bars.IsEmpty() ? freeOfHud.max.y : tool::Pos_screenToViewport(bars.min).y;
+}
+
 }  // namespace
 
 Screen_offscreenIndicator::Place Screen_offscreenIndicator::GetPos(float x, float y) {
     const engine::Vec2 target{x, y};
     const engine::Rect seen{tool::Pos_viewportToWorld(freeOfHud.min),
-                            tool::Pos_viewportToWorld(freeOfHud.max)};
+                            tool::Pos_viewportToWorld({freeOfHud.max.x, freeTop()})};
     if (seen.Contains(target)) return {false, target, {}};
     const engine::Vec2 camera = v::pos_cam_current();
     return {true, FindIntersection(camera, target - camera, seen.min, seen.max, 1), target - camera};

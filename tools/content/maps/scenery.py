@@ -28,8 +28,9 @@ def plant(battle_map, seen):
     walked, cliffs = battle_map.cells(WALKED), battle_map.cells(CLIFF, seen.grown(2))
     planted = [Planted(chance.choice(land.landmark), (rect.middle[0], rect.bottom + 0.25), 1.2)
                for rect in rectangles(battle_map.cells(LANDMARK))]
-    for sign, props, room in ((TREE, land.trees, 0.7), (ROCK, land.rocks, 0.5)):
-        planted += [Planted(chance.choice(props), (x + 0.5, y + 0.25), room)
+    # A single tree stands amid the towers, and is small so as not to hide the one behind it.
+    for sign, props, room, scale in ((TREE, land.trees, 0.7, 0.72), (ROCK, land.rocks, 0.5, 1)):
+        planted += [Planted(chance.choice(props), (x + 0.5, y + 0.2), room, scale)
                     for x, y in sorted(battle_map.cells(sign))]
 
     def scatter(cells, props, room, share, lift=0):
