@@ -15,6 +15,7 @@
 #include "battle/cards/Card.h"
 #include "battle/map/Map.h"
 #include "battle/units/Units.h"
+#include "enemies/Enemies.h"
 #include "enemies/Enemy.h"
 #include "lobby/map/Lobby_map.h"
 #include "lobby/map/Lobby_map_special.h"
@@ -165,10 +166,22 @@ void hasCard(const Words& w) {
     Battle_deck::AddCards({card.Key()});
 }
 
+void hasEnemies(const Words& w) {
+    for (int i = 0; i < toWhole(w[2]); ++i)
+        v::trSystem().Get<Enemies>().Spawn(toWhole(w[3]), Enemies::Scattered(placeIn(w, 4), i > 0 ? 20 : 0));
+}
+
 void ends(const Words& w) {
     const int failsBefore = userData::count_battle_fail();
     Player::Expect(states::isIngamePlay, "no battle runs");
-    Player::WaitUntil([] { Player::Expect(!Map::objMap, "the battle goes on"); }, longestBattle);
+    int lastEnemies = 0;
+    Player::WaitUntil(
+        [&] {
+            if (Map::objMap && !Battle::isFinish) lastEnemies = countOf("enemies");
+            Player::Expect(!Map::objMap, "the battle goes on");
+        },
+        longestBattle);
+    if (w.size() > 2) Player::Expect(lastEnemies > 1, "no other enemy was left");
     const bool isLost = userData::count_battle_fail() > failsBefore;
     Player::Expect(isLost == (w[1] == "lost"), isLost ? "the battle was lost" : "the battle was won");
 }
@@ -209,8 +222,10 @@ std::span<const StepKind> battleSteps() {
         {"has points NUMBER", hasPoints},
         {"has card|buff ID", hasCard},
         {"has upgrade TOWER SLOT", hasCard},
+        {"has enemies COUNT ID X Y", hasEnemies},
         {"has won|lost", hasEnded},
         {"ends won|lost", ends},
+        {"ends won early", ends},
         {"tidy", tidy},
     };
     return kinds;
