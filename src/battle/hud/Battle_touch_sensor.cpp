@@ -8,6 +8,7 @@
 #include "battle/Battle.h"
 #include "battle/camera/ScreenZoom.h"
 #include "battle/units/Unit.h"
+#include "battle/units/Unit_overlap_checker.h"
 #include "battle/units/Units.h"
 #include "enemies/Enemy.h"
 #include "platform/drawing/Display.h"
@@ -79,13 +80,7 @@ void Battle_touch_sensor::Send_selected(engine::Vec2 point) {
     if (!Units::isSelectedUnit()) return;
     const Unit* first = Units::Find(Units::selected_units.front());
     if (first && first->type == "tower") return;
-    bool isCell = false;
-    for (const engine::Collider* hit : engine::Physics::OverlapPoint(point, {"nav", "unit"})) {
-        const std::string& name = hit->GetNode().Name();
-        if (name == "col_unit" || name == "notWalkable" || name == "notInstall") return;
-        isCell |= name == "cell";
-    }
-    if (isCell) Units::MoveTo(point.x, point.y);
+    if (Unit_overlap_checker::IsFreeCell(point)) Units::MoveTo(point.x, point.y);
 }
 
 }  // namespace orvanthal

@@ -11,7 +11,13 @@
 namespace orvanthal {
 namespace {
 
-bool isFreeCell(engine::Vec2 point) {
+void tintFootprint(const engine::Node& node, engine::Color color) {
+    if (auto* sprite = node.Find<engine::Sprite>()) sprite->SetColor(color);
+}
+
+}  // namespace
+
+bool Unit_overlap_checker::IsFreeCell(engine::Vec2 point) {
     bool isCell = false;
     for (const engine::Collider* hit : engine::Physics::OverlapPoint(point, {"nav", "unit"})) {
         const std::string& name = hit->GetNode().Name();
@@ -21,12 +27,6 @@ bool isFreeCell(engine::Vec2 point) {
     return isCell;
 }
 
-void tintFootprint(const engine::Node& node, engine::Color color) {
-    if (auto* sprite = node.Find<engine::Sprite>()) sprite->SetColor(color);
-}
-
-}  // namespace
-
 void Unit_overlap_checker::awake() {
     for (engine::Node* sensor : GetNode().Get("col_obstacle").Children()) trSensors.emplace_back(sensor);
     objOverRap = GetNode().Find("overrap");
@@ -34,7 +34,7 @@ void Unit_overlap_checker::awake() {
 
 std::vector<bool> Unit_overlap_checker::IsWalkables() {
     std::vector<bool> result;
-    for (const auto& sensor : trSensors) result.push_back(isFreeCell(sensor->WorldPosition()));
+    for (const auto& sensor : trSensors) result.push_back(IsFreeCell(sensor->WorldPosition()));
     Set_sprites_overlaped(result);
     return result;
 }
