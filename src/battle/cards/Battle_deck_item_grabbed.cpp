@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "account/settings/Setting.h"
 #include "app/session/Ingame.h"
 #include "app/sound/Sound.h"
+#include "app/state/states.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
@@ -159,7 +159,8 @@ void Battle_deck_item_grabbed::CancelPlace() {
 }
 
 void Battle_deck_item_grabbed::End_drag() {
-    if (!Setting::isShow()) Ingame::Set_restore();  // the back key may have paused the battle meanwhile
+    // A window or a hint that came up meanwhile gives the speed back itself.
+    if (states::openedWindows.Count() == 0 && !Tutorial::isProgress) Ingame::Set_restore();
     if (!userData::isGridBtn() || !Battle::isShowGrid) Map::Show_limit(false);
     Battle_deck::Hide_cancelArea();
     Battle::isFloating = false;

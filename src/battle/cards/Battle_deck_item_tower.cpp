@@ -2,9 +2,9 @@
 
 #include "app/session/Ingame.h"
 #include "app/sound/Sound.h"
+#include "app/state/states.h"
 #include "app/tool/v.h"
 #include "battle/Battle.h"
-#include "battle/cards/Battle_cardSelect.h"
 #include "battle/cards/Battle_deck.h"
 #include "battle/cards/Battle_deck_item_grabbed.h"
 #include "battle/cards/CardFace.h"
@@ -48,8 +48,8 @@ void Battle_deck_item_tower::Press_rotation() {
 }
 
 void Battle_deck_item_tower::Floating(int fingerId) {
-    // Another finger may have been quicker.
-    const bool isBusy = Battle::isFloating || Battle_cardSelect::isShow || Dialog_unitDetail_ingame::isShow;
+    // Another finger or the back key may have been quicker.
+    const bool isBusy = Battle::isFloating || states::openedWindows.Count() > 0;
     if (isBusy || Battle::isPause || !IsAffordable()) return;
 
     Battle::isFloating = true;

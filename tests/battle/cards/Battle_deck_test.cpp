@@ -1,5 +1,6 @@
 #include "battle/cards/Battle_deck.h"
 
+#include "account/settings/Setting.h"
 #include "app/tool/tool.h"
 #include "battle/BattleTest.h"
 #include "battle/cards/Battle_deck_item.h"
@@ -8,6 +9,7 @@
 #include "battle/units/Battle_upgrade.h"
 #include "data/battle/json_buffcard.h"
 #include "data/battle/json_enemy.h"
+#include "dialogs/Dialog_infoMap.h"
 #include "dialogs/battle/Dialog_unitDetail_ingame.h"
 #include "dialogs/battle/Dialog_unitDetail_ingame_installed.h"
 #include "enemies/Enemies.h"
@@ -108,6 +110,26 @@ TEST_F(Hand, ADragThatComesBackCostsNothingAndIsNoTap) {
     EXPECT_TRUE(Dialog_unitDetail_ingame::isShow);
 }
 
+TEST_F(Hand, AWindowThatOpensUnderTheFingerKeepsItsSpeed) {
+    const Vec2 card = ArrowCard();
+    Touch(Phase::Down, card);
+    GameRun::Back();
+    Touch(Phase::Moved, card + Vec2{0, 600});
+    EXPECT_FALSE(Battle::isFloating);
+    Touch(Phase::Up, card + Vec2{0, 600});
+    EXPECT_EQ(engine::Clock::Scale(), 0);
+    Setting::Hide();
+
+    const Vec2 finger = Lift(freeGround);
+    Battle::Press_stageInfo();
+    Touch(Phase::Up, finger);
+    GameRun::Pass(0.5f);
+    EXPECT_FLOAT_EQ(engine::Clock::Scale(), 0.1f);
+    Dialog_infoMap::Hide();
+    GameRun::Pass(0.5f);
+    EXPECT_FLOAT_EQ(engine::Clock::Scale(), 1);
+}
+
 TEST_F(Hand, AFullHandScrollsAndStillLetsACardGo) {
     engine::Display::SetSize(540, 960);
     for (int id = 0; id < 10; ++id) Give(Card::Buff(id));
@@ -155,6 +177,13 @@ TEST_F(Hand, APowerCardThatGivesPointsLightsUpWhatTheyBuy) {
     EXPECT_EQ(Battle::tower_point, 2);
     EXPECT_FALSE(Item(Card::Tower(Owned(0))).Get("dis").IsActive());
     EXPECT_FALSE(GameRun::Shows("btn_draw/dis"));
+}
+
+TEST_F(Hand, APowerCardRaisesTheAttackByWhatItSays) {
+    Unit& tower = Build(0, freeGround);
+    const float atk = tower.stats->atk();
+    Play("toweratk_1");
+    EXPECT_FLOAT_EQ(tower.stats->atk(), atk * 1.1f);
 }
 
 TEST_F(Hand, AnUpgradeTakesACardAndItsPriceUpToTheLimit) {
