@@ -26,6 +26,7 @@
 #include "data/battle/json_unit.h"
 #include "data/json.h"
 #include "dialogs/Dialog_infoMap.h"
+#include "dialogs/battle/Dialog_enemyDetail.h"
 #include "dialogs/battle/Dialog_infoSkills_ingame.h"
 #include "dialogs/battle/Dialog_unitDetail_ingame.h"
 #include "enemies/Enemies.h"
@@ -191,9 +192,14 @@ bool Battle::Store_endlessRun(int seconds) {
 }
 
 void Battle::Close_windows() {
+    // Only the battle's own questions: any other notice still wants to be read.
+    for (const char* question : {"submit_giveup", "submit_removeUnit"}) {
+        if (states::openedWindows.Contains(question)) Dialog_notice::Hide();
+    }
     if (Setting::isShow()) Setting::Hide();
     if (Dialog_unitDetail_ingame::isShow) Dialog_unitDetail_ingame::Hide();
     Dialog_infoSkills_ingame::Hide();
+    Dialog_enemyDetail::Hide();
     Dialog_infoMap::Hide();
     Battle_upgrade::Hide();
 }

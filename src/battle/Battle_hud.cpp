@@ -118,7 +118,11 @@ void Battle::Show_upgradeBtns(Unit& unit) {
     Battle_upgrade::Show(unit);
 }
 
-void Battle::Show_upgradeBtns_lifeTower(Lifetower& /*lifetower*/) { trDeck().SetActive(false); }
+// The life tower has no panel, and that of a tower selected before must not stay.
+void Battle::Show_upgradeBtns_lifeTower(Lifetower& /*lifetower*/) {
+    trDeck().SetActive(false);
+    Battle_upgrade::Hide();
+}
 
 void Battle::SetUI_enemyCount() {
     engine::Node& counter = hudPart("top/leftTop/enemy_count");

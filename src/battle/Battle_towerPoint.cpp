@@ -36,6 +36,7 @@ void Battle_towerPoint::Init() {
 
 // The cap is asked only at the beginning: one large gain may carry the points past it.
 void Battle_towerPoint::Increase_towerPointExp(float exp) {
+    if (Battle::isPause) return;  // a shot that lands after the end must not bring up a hint
     if (Battle::tower_point >= Battle::tower_point_max) return;
     const int before = Battle::tower_point;
     Battle::tower_point_exp += exp;

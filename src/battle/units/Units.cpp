@@ -88,6 +88,7 @@ void Units::Remove_tower(int uniqueId, int uniqueId_battle) {
     if (!unit) return;
     withdrawSpareUpgrades(*unit);
     ++Battle_deck::tower_card_left[uniqueId];
+    Battle_deck::RefreshUI_able();  // a draft that had run dry has a card again
 
     std::erase(selected_units, uniqueId_battle);
     std::erase(units_seeker, unit);
