@@ -84,6 +84,28 @@ TEST(Display, DrawsScreensInTreeOrder) {
     EXPECT_EQ(at(image, 11, 85), "000");
 }
 
+TEST(Display, FollowsWhatChangesBetweenTwoPictures) {
+    Node& root = openScreen();
+    const auto seen = [] { return at(Display::TakePicture(), 15, 15); };
+    Node& holder = place(place(root, 10, 10, 40, 40), 0, 0, 40, 40);
+    holder.FillParent();
+    EXPECT_EQ(seen(), "000");
+    Image& first = fill(holder, red);
+    EXPECT_EQ(seen(), "900");
+    Node& second = fill(place(root, 10, 10, 40, 40), blue).GetNode();
+    EXPECT_EQ(seen(), "009");
+    second.SetAsFirst();
+    EXPECT_EQ(seen(), "900");
+    holder.SetActive(false);
+    EXPECT_EQ(seen(), "009");
+    holder.SetActive(true);
+    EXPECT_EQ(seen(), "900");
+    first.Destroy();
+    EXPECT_EQ(seen(), "009");
+    second.Destroy();
+    EXPECT_EQ(seen(), "000");
+}
+
 TEST(Display, KeepsTheCornersOfSlicedPictures) {
     Node& root = openScreen();
     // The corners of the panel are 64 units, however large it gets; they are round and clear outside.
