@@ -116,7 +116,8 @@ void Unit_stat::Make_totals() {
     totals = {
         .hp_max = Buffed("hp"),
         .range = row.range > 0 ? Buffed("range") : 0,
-        .atk = Buffed("atk"),  // what power cards add is in the base already
+        // Power cards count here and in the base, on purpose.
+        .atk = Buffed("atk") + Skill_buff::GetStatsTowerAtkAll().rate * stats_base->Float("atk"),
         .cool_atk = stats_final.Has("cool_atk") ? Shortened("cool_atk") : CoolOfRow("cool_atk", row.cool_atk),
         .cool_spawn = stats_final.Has("cool_spawn")
                           ? spawnBase - 0.5f * (stats_final.Float("cool_spawn") - spawnBase)

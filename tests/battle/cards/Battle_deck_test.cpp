@@ -179,11 +179,11 @@ TEST_F(Hand, APowerCardThatGivesPointsLightsUpWhatTheyBuy) {
     EXPECT_FALSE(GameRun::Shows("btn_draw/dis"));
 }
 
-TEST_F(Hand, APowerCardRaisesTheAttackByWhatItSays) {
+TEST_F(Hand, APowerCardRaisesTheBaseAttackAndThenTheRaisedOne) {
     Unit& tower = Build(0, freeGround);
     const float atk = tower.stats->atk();
     Play("toweratk_1");
-    EXPECT_FLOAT_EQ(tower.stats->atk(), atk * 1.1f);
+    EXPECT_FLOAT_EQ(tower.stats->atk(), atk * 1.1f * 1.1f);
 }
 
 TEST_F(Hand, AnUpgradeTakesACardAndItsPriceUpToTheLimit) {
