@@ -153,7 +153,11 @@ void Tutorial::Set_dialog() {
     tr().Get<engine::Animator>().Play("show", true);
 }
 
-void Tutorial::Set_position() { trBox_bottom().SetWorldPosition(tr().Get("pos/bottom").WorldPosition()); }
+// The life tower stands at the lower end of its map, where the camera can't lift it above the box.
+void Tutorial::Set_position() {
+    const bool isAboutLifeTower = states::isIngamePlay && json_tutorial::Get_focus(process_id) == "livetower";
+    trBox_bottom().SetWorldPosition(tr().Get(isAboutLifeTower ? "pos/high" : "pos/bottom").WorldPosition());
+}
 
 void Tutorial::Complete() {
     userData::Set_complete_tutorial(selected_topic_id);
