@@ -8,6 +8,7 @@
 #include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
+#include "app/windows/Toast.h"
 #include "app/windows/Waiting.h"
 #include "backend/documents/firebase_store_rank.h"
 #include "backend/firebase.h"
@@ -110,6 +111,8 @@ engine::Task<> Rank::Open(std::string rank_type) {
 engine::Task<> Rank::Load(std::string map_type) {
     if (isLocked(map_type) || !ShouldSyncServerData(map_type)) co_return;
     auto top = co_await firebase_store_rank::GetScores(map_type, sharedChannel, config_limit::RANK_LIST_MAX);
+    // Without a word, a board that couldn't be read would pass for one that nobody is on.
+    if (top.result == ServerResult::Error) Toast::Show(json::strUI(text::tryAgainLater), "negative");
     if (top.result != ServerResult::Success) co_return Reset();
     data[map_type] = std::move(top.scores);
     updatedTimes[map_type] = top.updated;
