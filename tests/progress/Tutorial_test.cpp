@@ -91,6 +91,20 @@ TEST_F(TutorialTest, AHintThatIsHiddenDuringItsGlideNeverComes) {
     EXPECT_EQ(Speed(), 1);
 }
 
+TEST_F(TutorialTest, AHintAndAWindowOfTheBattleNeverPileUp) {
+    BeginWithoutCards();
+    Forget({23});
+    Battle::Press_stageInfo();
+    Tutorial::Show(23);
+    EXPECT_FALSE(Tutorial::isProgress);
+    GameRun::Back();
+    Tutorial::Show(23);
+    GameRun::Back();
+    EXPECT_TRUE(BoxShows());
+    EXPECT_FALSE(Setting::isShow());
+    EXPECT_FLOAT_EQ(Speed(), 0.1f);
+}
+
 TEST_F(TutorialTest, TheGameStandsStillBehindTheDraftsHint) {
     BeginWithoutCards();
     Forget({4});

@@ -70,8 +70,8 @@ void Dialog_nickname::Show() {
 
 void Dialog_nickname::Hide() {
     if (!window.IsOpen()) return;
-    if (!userData::isTutorial_complete(tutorialTopic) && Lobby_map::isShow) Tutorial::Show(tutorialTopic);
     window.Close();
+    if (Lobby_map::isShow) Tutorial::Show(tutorialTopic);
 }
 
 void Dialog_nickname::Press_close() {

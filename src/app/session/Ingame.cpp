@@ -32,6 +32,7 @@
 #include "progress/post/Postbox.h"
 #include "progress/quests/CycleManager.h"
 #include "progress/tutorial/Prolog.h"
+#include "progress/tutorial/Tutorial.h"
 #include "shop/Dialog_conditionShop.h"
 #include "shop/ads.h"
 
@@ -39,6 +40,9 @@ namespace orvanthal {
 namespace {
 
 void setSpeed(std::string_view key) { v::trSystem().Get<Timespeed>().Set_speed(key); }
+
+// The back key waits meanwhile: it would open and close windows that no finger can reach.
+bool areWindowsCovered() { return Waiting::isWaiting || Tutorial::isProgress || Prolog::isEnding(); }
 
 }  // namespace
 
@@ -106,7 +110,7 @@ void Ingame::update() {
         CountPlayTime();
         CheckForDateChange();
     }
-    if (engine::Input::IsBackPressed() && !Waiting::isWaiting) Press_back();
+    if (engine::Input::IsBackPressed() && !areWindowsCovered()) Press_back();
 }
 
 void Ingame::CountPlayTime() {

@@ -52,6 +52,8 @@ void Prolog::Show() {
     Waiting::Hide();
 }
 
+bool Prolog::isEnding() { return isShow() && scene_id >= lastScene; }
+
 void Prolog::Press_next() {
     if (++scene_id > lastScene) return;
     SetUI();

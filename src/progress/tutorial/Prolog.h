@@ -10,6 +10,7 @@ class Prolog {
 public:
     static void Show();                               // unless it has been watched
     static bool isShow() { return window.IsOpen(); }  // until its ending has played
+    static bool isEnding();                           // the last page, with the battle beginning behind it
     static void Press_next();
 
 private:

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <string>
+#include <utility>
 
+#include "account/login/Dialog_nickname.h"
 #include "account/settings/Setting.h"
 #include "app/config/configs.h"
 #include "app/session/Ingame.h"
@@ -16,14 +18,12 @@
 #include "battle/map/Map.h"
 #include "data/json.h"
 #include "data/progress/json_tutorial.h"
-#include "dialogs/battle/Dialog_unitDetail_ingame.h"
 #include "platform/animation/Animator.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
 #include "progress/results/Dialog_result.h"
 #include "progress/tutorial/Prolog.h"
-#include "shop/Dialog_conditionShop.h"
 
 namespace orvanthal {
 namespace {
@@ -74,7 +74,7 @@ void Tutorial::Hide() {
         Battle::Unlock_camera();
     }
     tool::HideLayout(tr(), "");
-    trBox_bottom().SetActive(false);
+    Show_box(false);
     isProgress = false;
 }
 
@@ -104,10 +104,20 @@ engine::Node& Tutorial::tr() {
 
 engine::Node& Tutorial::trBox_bottom() { return tr().Get("box_bottom"); }
 
+// The label that asks for a battle's first tower stands in the same place, and makes way.
+void Tutorial::Show_box(bool show) {
+    trBox_bottom().SetActive(show);
+    v::trHud_ingame().Get("label_start/content").SetActive(!show);
+}
+
 bool Tutorial::IsBlocked() {
-    if (Battle::isFloating || Setting::isShow() || Dialog_result::isShow()) return true;
-    return states::isIngamePlay &&
-           (!Battle::screenZoom || Dialog_unitDetail_ingame::isShow || Dialog_conditionShop::isShow);
+    if (Battle::isFloating || Setting::isShow() || Dialog_result::isShow() || Dialog_nickname::isShow())
+        return true;
+    if (!states::isIngamePlay) return false;
+    // The battle creeps on behind its windows, and what happens there must not talk over them. Only the
+    // draft has hints of its own.
+    const int drafts = Battle_cardSelect::isShow ? 1 : 0;
+    return !Battle::screenZoom || std::cmp_greater(states::openedWindows.Count(), drafts);
 }
 
 bool Tutorial::CheckRequireIds(int topicId) {
@@ -147,7 +157,7 @@ void Tutorial::Set_dialog() {
     // Behind the draft the game stands still, and a hint must not set it going.
     if (states::isIngamePlay && !Prolog::isShow() && !Battle_cardSelect::isShow) Ingame::Set_slow();
     tool::ShowLayout(tr(), "");
-    trBox_bottom().SetActive(true);
+    Show_box(true);
     Set_position();
     tool::SetLabel(trBox_bottom().Get<engine::Text>("layout/t"), wordsOf(process_id));
     tr().Get<engine::Animator>().Play("show", true);

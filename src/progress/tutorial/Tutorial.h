@@ -29,6 +29,7 @@ public:
 private:
     static engine::Node& tr();
     static engine::Node& trBox_bottom();
+    static void Show_box(bool show);
 
     static bool IsBlocked();
     static bool CheckRequireIds(int topicId);
