@@ -71,7 +71,10 @@ TEST_F(SkillTest, LightningStrikesOnlyFliersAndOnlyWhenItsTimeHasCome) {
     Enemies& enemies = v::trSystem().Get<Enemies>();
     const auto walker = enemies.Spawn(0, {0, 60}, 0, 100);
     const auto flier = enemies.Spawn(3, {0, 60}, 0, 100);
-    for (const auto& enemy : {walker, flier}) enemy->SetEnabled(false);  // out of the life tower's reach
+    for (const auto& enemy : {walker, flier}) {
+        enemy->SetEnabled(false);  // it stays out of the life tower's reach
+        enemy->invincibleTime = 0;
+    }
     Skill_cool::Start_cool();
     GameRun::Pass(json_skill::Get_cool("dmg_air_0") - 0.5f);
     EXPECT_EQ(flier->stats->hp, flier->stats->hp_max);
