@@ -1,3 +1,4 @@
+#include "enemies/Enemy.h"
 #include "towers/TowerBehaviour.h"
 #include "towers/area/Unit_tower_groundSpike.h"
 #include "towers/shooting/Unit_tower_arrow.h"

@@ -12,6 +12,8 @@
 #include "data/battle/json_unit.h"
 #include "dialogs/battle/Dialog_unitDetail_ingame.h"
 #include "platform/scene/Templates.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
 #include "player/store/userData.h"
 
 namespace orvanthal {

@@ -5,6 +5,7 @@
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "platform/base/Rect.h"
+#include "platform/scene/Node.h"
 #include "platform/ui/ScreenRoot.h"
 
 namespace orvanthal {

@@ -5,6 +5,7 @@
 
 #include "app/sound/Sound.h"
 #include "battle/camera/ShakeCamera.h"
+#include "enemies/Enemy.h"
 #include "platform/time/Clock.h"
 #include "towers/shooting/Unit_tower_cannon.h"
 

@@ -1,6 +1,7 @@
 #include "towers/shooting/Unit_tower_fireball_bullet.h"
 
 #include "battle/fx/Effects.h"
+#include "enemies/Enemy.h"
 #include "platform/physics/CircleCollider.h"
 #include "platform/time/Clock.h"
 #include "towers/shooting/Unit_tower_fireball.h"
