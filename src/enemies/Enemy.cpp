@@ -90,9 +90,11 @@ void Enemy::fixedUpdate() {
 }
 
 void Enemy::update() {
-    look.Follow();
-    hpProgress->Follow();
-    if (coolAtkProgress) coolAtkProgress->Follow();
+    if (engine::Clock::IsSeen()) {
+        look.Follow();
+        hpProgress->Follow();
+        if (coolAtkProgress) coolAtkProgress->Follow();
+    }
     Act(engine::Clock::Delta());
 }
 

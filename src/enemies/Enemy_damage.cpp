@@ -6,7 +6,6 @@
 #include "battle/fx/Effects.h"
 #include "battle/fx/SpriteRed.h"
 #include "battle/hud/Battle_hud_bossHp.h"
-#include "battle/pools/SelfPoolKeeper.h"
 #include "battle/pools/poolManager.h"
 #include "console/cheat.h"
 #include "enemies/Enemies.h"
@@ -20,7 +19,6 @@
 #include "enemies/abilities/Enemy_spawn.h"
 #include "enemies/abilities/Enemy_weak.h"
 #include "enemies/abilities/enemyIds.h"
-#include "platform/ui/Text.h"
 #include "player/store/userData.h"
 #include "progress/quests/Quest.h"
 #include "progress/tutorial/Tutorial.h"
@@ -95,11 +93,8 @@ void Enemy::Process_takeDamage(const Hit& hit) {
 void Enemy::SetUI_hp() { hpProgress->SetUI_bar(stats->hp / stats->hp_max); }
 
 void Enemy::Show_damage(const Hit& hit) const {
-    const std::string_view type = numberTypeOf(hit);
-    engine::Node& number = *poolManager::Get_tDamage(type);
-    number.GetOrAdd<SelfPoolKeeper>().Init(type, poolManager::seconds_tDamage);
-    number.SetWorldPosition({Position().x, GetNode().Get("pos_hp").WorldPosition().y + 0.5f});
-    number.Get<engine::Text>("t").SetText(hit.isDodged ? "-" : tool::StrF0(hit.damage));
+    const engine::Vec2 place{Position().x, GetNode().Get("pos_hp").WorldPosition().y + 0.5f};
+    Effects::Show_number(numberTypeOf(hit), place, hit.isDodged ? "-" : tool::StrF0(hit.damage));
 }
 
 void Enemy::Process_die() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "platform/scene/Node.h"
@@ -13,6 +14,11 @@ public:
     // time.
     static engine::Node& Show(std::string_view template_, engine::Vec2 worldPosition, float seconds,
                               float scale = 1);
+    // The number of a hit, from one of the pools "tDamage_…". In a crowd some are left out: nobody could read
+    // them, and they would hide the way.
+    static void Show_number(std::string_view pool, engine::Vec2 worldPosition, std::string number);
+
+    static constexpr int mostNumbers = 80;
 };
 
 }  // namespace orvanthal

@@ -4,6 +4,7 @@
 
 #include "app/state/states.h"
 #include "battle/units/Unit.h"
+#include "platform/time/Clock.h"
 
 namespace orvanthal {
 namespace {
@@ -43,6 +44,7 @@ void SpriteOrders::Set_order_top() {
 }
 
 void SpriteOrders::update() {
+    if (!engine::Clock::IsSeen()) return;
     if (states::isIngamePlay ? !isFixed && !isGrabbed : isDummy) Set_order();
 }
 

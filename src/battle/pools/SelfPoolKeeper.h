@@ -12,6 +12,10 @@ public:
     void Init(std::string_view type, float duration);
 
     void update() override;
+    void onEnable() override { ++running; }
+    void onDisable() override { --running; }
+
+    static inline int running = 0;  // as many as numbers show
 
 private:
     std::string type;

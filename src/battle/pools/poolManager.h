@@ -29,7 +29,6 @@ public:
     static engine::Node& MakeEnemyChild(int id);
     static engine::Node& MakeNewObj(std::string_view path, engine::Node& parent);
 
-    static constexpr float seconds_tDamage = 0.8f;  // by then the slowest kind of number has faded
     static constexpr const char* key_keeping = "keeping";
 
 private:

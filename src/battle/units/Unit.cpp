@@ -9,8 +9,6 @@
 #include "battle/cards/Battle_deck.h"
 #include "battle/fx/Effects.h"
 #include "battle/fx/SpriteOrders.h"
-#include "battle/pools/SelfPoolKeeper.h"
-#include "battle/pools/poolManager.h"
 #include "battle/units/RangeDisplay.h"
 #include "battle/units/Unit_mover.h"
 #include "battle/units/Unit_progress_coolAtk.h"
@@ -25,7 +23,6 @@
 #include "platform/random/Random.h"
 #include "platform/scene/Templates.h"
 #include "platform/ui/Image.h"
-#include "platform/ui/Text.h"
 #include "player/persistence/UniqueIds.h"
 #include "player/store/userData.h"
 #include "towers/TowerBehaviour.h"
@@ -139,11 +136,8 @@ void Unit::TakeDamage(float damage) {
 }
 
 void Unit::Show_damage(float damage) {
-    constexpr const char* pool = "tDamage_general";
-    engine::Node& number = *poolManager::Get_tDamage(pool);
-    number.SetWorldPosition(GetNode().WorldPosition() + engine::Vec2{0, 1.5f});
-    number.Get<engine::Text>("t").SetText(tool::StrF0(damage));
-    number.GetOrAdd<SelfPoolKeeper>().Init(pool, poolManager::seconds_tDamage);
+    Effects::Show_number("tDamage_general", GetNode().WorldPosition() + engine::Vec2{0, 1.5f},
+                         tool::StrF0(damage));
 }
 
 void Unit::Die() {

@@ -98,14 +98,11 @@ void Animator::update() {
     if (!isPlaying) return;
     const bool usesRealTime = isRealTime.value_or(GetNode().HasFrame());
     time += (usesRealTime ? Clock::RealDelta() : Clock::Delta()) * speed;
-    if (time < state->length) {
-        ShowPose();
-    } else if (state->repeats && state->length > 0) {
+    if (time >= state->length) {
+        if (!state->repeats || state->length <= 0) return End();
         time = std::fmod(time, state->length);
-        ShowPose();
-    } else {
-        End();
     }
+    if (Clock::IsSeen()) ShowPose();
 }
 
 void Animator::Begin(const Animation::State& newState) {

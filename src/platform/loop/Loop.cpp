@@ -59,7 +59,7 @@ int stepsFor(float gameSeconds) {
 void runFrame(float realSeconds, float playedSeconds, float patience) {
     const int steps = stepsFor(playedSeconds * Clock::Scale());
     const float stepSeconds = playedSeconds / static_cast<float>(steps);
-    Clock::Advance(realSeconds, stepSeconds);
+    Clock::Advance(realSeconds, stepSeconds, steps == 1);
     MainThread::RunPosted();
     waitForWorkers(patience);
     Scene::RunStarts();
@@ -67,7 +67,7 @@ void runFrame(float realSeconds, float playedSeconds, float patience) {
     TouchRouter::Run();
     playStep();
     for (int step = 1; step < steps; ++step) {
-        Clock::Advance(0, stepSeconds);
+        Clock::Advance(0, stepSeconds, step == steps - 1);
         Input::Settle();
         Scene::RunStarts();
         playStep();

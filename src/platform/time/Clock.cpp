@@ -18,7 +18,8 @@ double Clock::RealNow() { return realNow; }
 float Clock::Scale() { return scale; }
 void Clock::SetScale(float newScale) { scale = newScale; }
 
-void Clock::Advance(float realSeconds, float playedSeconds) {
+void Clock::Advance(float realSeconds, float playedSeconds, bool isLastStep) {
+    isSeen = isLastStep;
     realDelta = realSeconds;
     delta = playedSeconds * scale;
     realNow += realDelta;

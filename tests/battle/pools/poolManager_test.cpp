@@ -1,6 +1,7 @@
 #include "battle/pools/poolManager.h"
 
 #include "battle/BattleTest.h"
+#include "battle/fx/Effects.h"
 #include "battle/fx/SpriteRed.h"
 #include "battle/pools/SelfPoolKeeper.h"
 #include "enemies/Enemies.h"
@@ -23,6 +24,16 @@ TEST_F(Pools, ANumberComesBackAfterItsTimeAndIsHandedOutOnce) {
     EXPECT_NE(poolManager::Get_tDamage("tDamage_weak"), first);
     GameRun::Pass(2);
     EXPECT_TRUE(first->IsActiveInScene());
+}
+
+TEST_F(Pools, ACrowdGetsNoMoreNumbersThanCanBeRead) {
+    for (int battle = 0; battle < 2; ++battle) {
+        BeginWithoutCards();
+        const int before = v::trHudDynamic().ChildCount();
+        for (int hit = 0; hit < 500; ++hit) Effects::Show_number("tDamage_general", {}, "7");
+        EXPECT_EQ(v::trHudDynamic().ChildCount() - before, Effects::mostNumbers);
+        Battle::Process_giveup();
+    }
 }
 
 TEST_F(Pools, NothingThatKnewAnEnemyReachesItsNextLife) {
