@@ -4,7 +4,9 @@
 #include <SDL.h>
 #include <dlfcn.h>
 
+#include <cmath>
 #include <cstdio>
+#include <numbers>
 #include <vector>
 
 #include "battle/camera/ScreenZoom.h"
@@ -51,6 +53,8 @@ extern "C" int SDL_RenderGeometry(SDL_Renderer* renderer, SDL_Texture* texture, 
 
 namespace {
 
+Vec2 placeOf(const SDL_Vertex& corner) { return {corner.position.x, corner.position.y}; }
+
 // Draws the same pictures and letters as a program without an engine does: a call for each, with its colour,
 // its piece of the texture and its place.
 void drawBare(SDL_Renderer& renderer, const std::vector<Call>& calls) {
@@ -67,11 +71,17 @@ void drawBare(SDL_Renderer& renderer, const std::vector<Call>& calls) {
                 static_cast<int>(first.tex_coord.y * static_cast<float>(height)),
                 static_cast<int>((last.tex_coord.x - first.tex_coord.x) * static_cast<float>(width)),
                 static_cast<int>((last.tex_coord.y - first.tex_coord.y) * static_cast<float>(height))};
-            const SDL_FRect place{first.position.x, first.position.y, last.position.x - first.position.x,
-                                  last.position.y - first.position.y};
+            const Vec2 corner = placeOf(first);
+            const Vec2 across = placeOf(call.vertices[i + 1]) - corner;
+            const Vec2 down = placeOf(call.vertices[i + 3]) - corner;
+            const Vec2 size{across.Length(), down.Length()};
+            const Vec2 start = corner + (across + down - size) * 0.5f;
+            const SDL_FRect place{start.x, start.y, size.x, size.y};
+            const double degrees =
+                across.y == 0 ? 0 : std::atan2(across.y, across.x) * 180 / std::numbers::pi;
             SDL_SetTextureColorMod(call.texture, first.color.r, first.color.g, first.color.b);
             SDL_SetTextureAlphaMod(call.texture, first.color.a);
-            SDL_RenderCopyExF(&renderer, call.texture, &part, &place, 0, nullptr, SDL_FLIP_NONE);
+            SDL_RenderCopyExF(&renderer, call.texture, &part, &place, degrees, nullptr, SDL_FLIP_NONE);
         }
         SDL_SetTextureColorMod(call.texture, 255, 255, 255);
         SDL_SetTextureAlphaMod(call.texture, 255);
