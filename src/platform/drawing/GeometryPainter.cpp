@@ -173,12 +173,11 @@ GeometryPainter::Quad GeometryPainter::MakeQuad(const Rect& area) const {
     const Vec2 lowerLeft = ToTarget(area.min);
     const Vec2 up = toTarget.yAxis * area.Height();
     const Vec2 right = toTarget.xAxis * area.Width();
-    Quad quad{{Snapped(lowerLeft + up), Snapped(lowerLeft + up + right), Snapped(lowerLeft + right),
-               Snapped(lowerLeft)},
-              {},
-              {}};
-    quad.bounds = Rect::Around(quad.corners);
-    return quad;
+    const Vec2 a = Snapped(lowerLeft + up);
+    const Vec2 b = Snapped(lowerLeft + up + right);
+    const Vec2 c = Snapped(lowerLeft + right);
+    const Vec2 d = Snapped(lowerLeft);
+    return {{a, b, c, d}, Rect{a, a}.Including(b).Including(c).Including(d), {}};
 }
 
 void GeometryPainter::DrawQuad(Quad& quad, const TexturePages::Patch& patch, Color tint) {

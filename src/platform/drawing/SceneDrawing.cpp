@@ -31,31 +31,47 @@ void guard(const Drawable& drawable, Step step) {
     Errors::Guard([&] { return drawable.Path(); }, step);
 }
 
-// Drawing waits for memory more than it calculates: the next nodes are sent for while one is worked on.
-constexpr size_t ahead = 3;
-
 void sendFor(const void* object) {
     for (int line = 0; object && line < 3; ++line)
         __builtin_prefetch(static_cast<const char*>(object) + 64 * line);
 }
 
+}  // namespace
+
+// Drawing waits for memory more than it calculates. So while one node of a row is worked on, those behind it
+// are sent for: the farthest themselves, the nearer ones with what hangs on them.
+template <class NodeAt>
+void SceneDrawing::SendAhead(size_t index, size_t end, NodeAt nodeAt) {
+    if (index + 6 < end) sendFor(nodeAt(index + 6));
+    if (index + 4 < end) {
+        const Node& node = *nodeAt(index + 4);
+        sendFor(node.firstShown);
+        __builtin_prefetch(node.shownChildren.data());
+    }
+    if (index + 2 < end && nodeAt(index + 2)->shownChildren.size() <= 4) {
+        for (const Node* child : nodeAt(index + 2)->shownChildren) sendFor(child);
+    }
+}
+
 template <class Step>
-void forEachNode(std::span<Node* const> nodes, Step step) {
+void SceneDrawing::ForEach(std::span<Node* const> nodes, Step step) {
     for (size_t i = 0; i < nodes.size(); ++i) {
-        if (i + ahead < nodes.size()) sendFor(nodes[i + ahead]);
+        SendAhead(i, nodes.size(), [&](size_t at) { return nodes[at]; });
         step(*nodes[i]);
     }
 }
 
-}  // namespace
-
 void SceneDrawing::Draw() {
+    const std::vector<Camera*> cameras = Cameras::InOrder();
+    view = cameras.empty() ? Rect{} : cameras.front()->View();
+    for (const Camera* camera : cameras)
+        view = view.Including(camera->View().min).Including(camera->View().max);
     items.clear();
     screens.clear();
     FindShown(Scene::Root());
     CollectContent(Scene::Root(), {});
     SortFrom(0);
-    for (const Camera* camera : Cameras::InOrder()) DrawCamera(*camera);
+    for (const Camera* camera : cameras) DrawCamera(*camera);
     for (Node* screen : screens) DrawTree(*screen, toPixels(*screen), {});
 }
 
@@ -73,16 +89,16 @@ void SceneDrawing::FindShown(Node& node) {
     }
     *link = nullptr;
     node.shownChildren.clear();
-    forEachNode(node.children, [&](Node& child) {
+    ForEach(node.children, [&](Node& child) {
         FindShown(child);
         if (child.firstShown || !child.shownChildren.empty()) node.shownChildren.push_back(&child);
     });
 }
 
-Color SceneDrawing::TintOf(const Node& node, Color above) {
-    for (const Drawable* each = node.firstShown; each; each = each->nextShown)
-        above = above * each->branchTint;
-    return above;
+Color SceneDrawing::TintOf(const Node& node, const Color& above) {
+    Color tint = above;
+    for (const Drawable* each = node.firstShown; each; each = each->nextShown) tint = tint * each->branchTint;
+    return tint;
 }
 
 void SceneDrawing::Collect(Node& node, const Color& tint) {
@@ -99,13 +115,13 @@ void SceneDrawing::Collect(Node& node, const Color& tint) {
     }
 }
 
-void SceneDrawing::CollectContent(Node& node, Color tint) {
-    tint = TintOf(node, tint);
+void SceneDrawing::CollectContent(Node& node, const Color& above) {
+    const Color tint = TintOf(node, above);
     if (tint.a <= 0) return;
     for (Drawable* each = node.firstShown; each; each = each->nextShown) {
-        if (!each->isGroup) items.push_back({each->order, &node, each, tint});
+        if (each->ShowsIn(view)) items.push_back({each->order, &node, each, tint});
     }
-    forEachNode(node.shownChildren, [&](Node& child) { Collect(child, tint); });
+    ForEach(node.shownChildren, [&](Node& child) { Collect(child, tint); });
 }
 
 void SceneDrawing::SortFrom(size_t begin) {
@@ -129,10 +145,7 @@ void SceneDrawing::DrawCamera(const Camera& camera) {
 
 void SceneDrawing::DrawItems(size_t begin, const Affine& worldToScreen) {
     for (size_t i = begin, end = items.size(); i < end; ++i) {
-        if (i + ahead < end) {
-            sendFor(items[i + ahead].node);
-            sendFor(items[i + ahead].drawable);
-        }
+        SendAhead(i, end, [&](size_t at) { return items[at].node; });
         DrawItem(items[i], worldToScreen);
     }
 }
@@ -153,8 +166,8 @@ void SceneDrawing::DrawItem(const Item item, const Affine& worldToScreen) {
     }
 }
 
-void SceneDrawing::DrawTree(Node& node, const Affine& worldToScreen, Color tint) {
-    tint = TintOf(node, tint);
+void SceneDrawing::DrawTree(Node& node, const Affine& worldToScreen, const Color& above) {
+    const Color tint = TintOf(node, above);
     if (tint.a <= 0) return;
     bool drawsAfterChildren = false;
     if (node.firstShown) Enter(node, worldToScreen, tint);
@@ -171,13 +184,13 @@ void SceneDrawing::DrawTree(Node& node, const Affine& worldToScreen, Color tint)
     }
 }
 
-void SceneDrawing::Enter(const Node& node, const Affine& worldToScreen, Color tint) {
+void SceneDrawing::Enter(const Node& node, const Affine& worldToScreen, const Color& tint) {
     painter.SetTransform(worldToScreen * node.World());
     painter.SetLayerTint(tint);
 }
 
 // Long lists show only a few of their cells: the others are left out with all that lies on them.
-void SceneDrawing::DrawChildren(Node& node, const Affine& worldToScreen, Color tint) {
+void SceneDrawing::DrawChildren(Node& node, const Affine& worldToScreen, const Color& tint) {
     const bool isLongList = node.shownChildren.size() > 8 && painter.IsClipped();
     const auto* list = isLongList ? node.Find<LayoutGroup>() : nullptr;
     std::span<Node* const> children = node.shownChildren;
@@ -185,7 +198,7 @@ void SceneDrawing::DrawChildren(Node& node, const Affine& worldToScreen, Color t
         painter.SetTransform(worldToScreen * node.World());
         children = list->ChildrenIn(painter.Visible());
     }
-    forEachNode(children, [&](Node& child) { DrawTree(child, worldToScreen, tint); });
+    ForEach(children, [&](Node& child) { DrawTree(child, worldToScreen, tint); });
 }
 
 }  // namespace engine

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "platform/base/Affine.h"
 #include "platform/base/Color.h"
+#include "platform/base/Rect.h"
 
 namespace engine {
 
@@ -29,19 +31,24 @@ private:
         Color tint;
     };
 
+    template <class NodeAt>
+    static void SendAhead(size_t index, size_t end, NodeAt nodeAt);
+    template <class Step>
+    static void ForEach(std::span<Node* const> nodes, Step step);
     static void FindShown(Node& node);
-    static Color TintOf(const Node& node, Color above);
+    static Color TintOf(const Node& node, const Color& above);
     void Collect(Node& node, const Color& tint);
-    void CollectContent(Node& node, Color tint);
+    void CollectContent(Node& node, const Color& above);
     void SortFrom(size_t begin);
     void DrawItems(size_t begin, const Affine& worldToScreen);
     void DrawItem(Item item, const Affine& worldToScreen);
-    void DrawTree(Node& node, const Affine& worldToScreen, Color tint);
-    void Enter(const Node& node, const Affine& worldToScreen, Color tint);
-    void DrawChildren(Node& node, const Affine& worldToScreen, Color tint);
+    void DrawTree(Node& node, const Affine& worldToScreen, const Color& above);
+    void Enter(const Node& node, const Affine& worldToScreen, const Color& tint);
+    void DrawChildren(Node& node, const Affine& worldToScreen, const Color& tint);
     void DrawCamera(const Camera& camera);
 
     GeometryPainter& painter;
+    Rect view;  // around all that any camera sees
     std::vector<Item> items;
     std::vector<Node*> screens;
 };

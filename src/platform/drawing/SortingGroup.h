@@ -11,6 +11,7 @@ public:
     SortingGroup() { isGroup = true; }
 
     void Draw(Painter& /*painter*/) override {}
+    bool ShowsIn(const Rect& /*view*/) const override { return false; }
     void Read(const Attributes& attributes) override;
 };
 

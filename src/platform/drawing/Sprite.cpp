@@ -32,6 +32,8 @@ Rect Sprite::Bounds() const {
     return {middle - reach, middle + reach};
 }
 
+bool Sprite::ShowsIn(const Rect& view) const { return Bounds().Overlaps(view); }
+
 void Sprite::Draw(Painter& painter) {
     if (!picture || color.a <= 0) return;
     const Vec2 flip{isFlippedX ? -1.0f : 1.0f, isFlippedY ? -1.0f : 1.0f};

@@ -15,6 +15,7 @@ public:
     Color GetColor() const { return branchTint; }
 
     void Draw(Painter& /*painter*/) override {}
+    bool ShowsIn(const Rect& /*view*/) const override { return false; }
     void Read(const Attributes& attributes) override;
 };
 
