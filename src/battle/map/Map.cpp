@@ -112,8 +112,7 @@ engine::Vec2 Map::pos_base() {
 
 engine::Vec2 Map::spawnPoint_random() {
     if (spawnPoints.empty()) return v::zero;
-    const int index = engine::Random::Whole(0, static_cast<int>(spawnPoints.size()));
-    return spawnPoints[static_cast<size_t>(index)]->WorldPosition();
+    return engine::Random::OneOf(spawnPoints)->WorldPosition();
 }
 
 engine::Rect Map::field() {

@@ -1,7 +1,5 @@
 #include "enemies/abilities/Enemy_spawn.h"
 
-#include <span>
-
 #include "app/tool/v.h"
 #include "battle/fx/Effects.h"
 #include "battle/map/Map.h"
@@ -16,19 +14,15 @@
 namespace orvanthal {
 namespace {
 
-int anyIdOf(std::span<const int> ids) {
-    return ids[static_cast<size_t>(engine::Random::Whole(0, static_cast<int>(ids.size())))];
-}
-
 // -1 for an unknown key.
 int summonedId(std::string_view key) {
     static constexpr int common[] = {0, 1, 2, 3, 4, 7, 8, 9, 10, 11, 12, 13, 14, 15, 17, 19};
     static constexpr int icy[] = {12, 34, 35};
     static constexpr int bosses[] = {100, 101, 102, 103, 104, 105, 106, 107, 108, 109, 110, 111, 112,
                                      113, 114, 115, 116, 117, 118, 119, 120, 121, 122, 123, 125};
-    if (key == "random") return anyIdOf(common);
-    if (key == "randomice") return anyIdOf(icy);
-    if (key == "randomboss") return anyIdOf(bosses);
+    if (key == "random") return engine::Random::OneOf(common);
+    if (key == "randomice") return engine::Random::OneOf(icy);
+    if (key == "randomboss") return engine::Random::OneOf(bosses);
     return json_enemy::Get_id(key);
 }
 

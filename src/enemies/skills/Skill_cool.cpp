@@ -25,8 +25,7 @@ void spareBosses(Targets& targets, const std::string& row) {
 Enemy* anyTarget(const Enemies& enemies, std::string_view type, const std::string& row) {
     Targets targets = type.ends_with("_air") ? enemies.Get_enemiesAir() : enemies.Get_enemiesGround();
     spareBosses(targets, row);
-    if (targets.empty()) return nullptr;
-    return targets[static_cast<size_t>(engine::Random::Whole(0, static_cast<int>(targets.size())))].Get();
+    return targets.empty() ? nullptr : engine::Random::OneOf(targets).Get();
 }
 
 // Only the oldest few are looked at: one that is spared is not made up for.

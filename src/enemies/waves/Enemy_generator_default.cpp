@@ -5,14 +5,6 @@
 #include "progress/tutorial/Tutorial.h"
 
 namespace orvanthal {
-namespace {
-
-template <class T>
-const T& anyOf(const std::vector<T>& list) {
-    return list[static_cast<size_t>(engine::Random::Whole(0, static_cast<int>(list.size())))];
-}
-
-}  // namespace
 
 void Enemy_generator_default::Init(std::vector<int> ids, int count, Enemies& director) {
     enemyIds_toSpawn = std::move(ids);
@@ -22,13 +14,13 @@ void Enemy_generator_default::Init(std::vector<int> ids, int count, Enemies& dir
 
 void Enemy_generator_default::Spawn() {
     constexpr int topicEnemiesCome = 110;
-    Send(anyOf(enemyIds_toSpawn));
+    Send(engine::Random::OneOf(enemyIds_toSpawn));
     Tutorial::Show(topicEnemiesCome);
 }
 
 engine::Vec2 Enemy_generator_default::Start_position(engine::Vec2 spawnPoint) const {
     if (Map::tomb_instance.empty() || engine::Random::Share() <= 0.5f) return getRandomPos(spawnPoint);
-    return anyOf(Map::tomb_instance)->WorldPosition();
+    return engine::Random::OneOf(Map::tomb_instance)->WorldPosition();
 }
 
 }  // namespace orvanthal

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <iterator>
+#include <stdexcept>
 
 namespace engine {
 
@@ -15,6 +17,12 @@ public:
     static float Between(float from, float to);  // both included
     // A whole number from `from` up to, but without, `end`; `from` when there is nothing between them.
     static int Whole(int from, int end);
+    // Any entry of a list; throws for an empty one.
+    template <class List>
+    static auto OneOf(const List& list) {
+        if (std::empty(list)) throw std::out_of_range("there is nothing to draw from");
+        return list[static_cast<size_t>(Whole(0, static_cast<int>(std::size(list))))];
+    }
 };
 
 }  // namespace engine

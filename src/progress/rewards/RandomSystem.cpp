@@ -27,7 +27,7 @@ std::vector<int> towerLots(std::string_view category, const std::vector<int>& ta
         if (json_unit::data.Contains(id)) lots.push_back(id);
         std::erase(unowned, id);
     }
-    if (!unowned.empty()) lots.push_back(RandomSystem::AnyOf(unowned));
+    if (!unowned.empty()) lots.push_back(engine::Random::OneOf(unowned));
     return lots;
 }
 
@@ -62,25 +62,21 @@ float RandomSystem::GetChance(std::string_view type, int gradeId) {
     return std::accumulate(chances.begin(), chances.begin() + gradeId + 1, 0.0f);
 }
 
-int RandomSystem::newItemId_unit() { return AnyOf(towerLots("unit", json_unit::ids_unit)); }
+int RandomSystem::newItemId_unit() { return engine::Random::OneOf(towerLots("unit", json_unit::ids_unit)); }
 
 int RandomSystem::newItemId_lifetower() {
     const std::vector<int> lots = towerLots("lifetower", json_unit::ids_lifetower);
-    return lots.empty() ? firstLifeTowerId : AnyOf(lots);
+    return lots.empty() ? firstLifeTowerId : engine::Random::OneOf(lots);
 }
 
-int RandomSystem::newItemId_part() { return AnyOf(json_part::data.Ids()); }
-int RandomSystem::newItemId_magicstone() { return AnyOf(json_magicstone::data.Ids()); }
-int RandomSystem::newItemId_artifact() { return AnyOf(json_artifact::data.Ids()); }
-int RandomSystem::Get_newElementId() { return AnyOf(json_resource::element_ids); }
+int RandomSystem::newItemId_part() { return engine::Random::OneOf(json_part::data.Ids()); }
+int RandomSystem::newItemId_magicstone() { return engine::Random::OneOf(json_magicstone::data.Ids()); }
+int RandomSystem::newItemId_artifact() { return engine::Random::OneOf(json_artifact::data.Ids()); }
+int RandomSystem::Get_newElementId() { return engine::Random::OneOf(json_resource::element_ids); }
 
 std::string RandomSystem::Get_powder_general() {
     const float percent = engine::Random::Share() * 100;
     return percent < 33 ? "bone" : percent < 66 ? "wood" : "metal";
-}
-
-int RandomSystem::AnyOf(const std::vector<int>& ids) {
-    return ids.at(static_cast<size_t>(engine::Random::Whole(0, static_cast<int>(ids.size()))));
 }
 
 Reward_records RandomSystem::Get_stone_byGrade(int level_id, int grade_id) {

@@ -31,7 +31,6 @@ public:
     static int Get_newElementId();
     static int newElementId() { return Get_newElementId(); }
     static std::string Get_powder_general();  // a resource key
-    static int AnyOf(const std::vector<int>& ids);
 
     // What a dismantled item gives back.
     static Reward_records Get_stone_byGrade(int level_id, int grade_id);

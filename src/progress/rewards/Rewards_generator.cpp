@@ -137,7 +137,8 @@ Reward_record Rewards_generator::Get_powder(int record_sec, std::string_view fro
 
 Reward_record Rewards_generator::GetReward_box(std::string_view type) {
     for (const BoxKind& kind : boxKinds) {
-        if (std::ranges::count(kind.names, type) > 0) return ResourceReward(RandomSystem::AnyOf(kind.ids), 1);
+        if (std::ranges::count(kind.names, type) > 0)
+            return ResourceReward(engine::Random::OneOf(kind.ids), 1);
     }
     return ResourceReward(powderBoxId, 1);
 }
