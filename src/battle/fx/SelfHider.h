@@ -1,21 +1,13 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "battle/fx/BattleCountdown.h"
 
 namespace orvanthal {
 
 // Destroys its node after some seconds of battle. In templates: <SelfHider duration="0.5"/>
-class SelfHider final : public engine::Component {
+class SelfHider final : public BattleCountdown {
 public:
-    void Init(float seconds);
-
-    void update() override;
-    void Read(const engine::Attributes& attributes) override;
-
-private:
-    float duration = 0;
-    float timer = 0;
-    bool isTimer = false;
+    void Stop() override { GetNode().Destroy(); }
 };
 
 }  // namespace orvanthal

@@ -1,4 +1,4 @@
-#include "battle/fx/SelfDeactiver.h"
+#include "battle/fx/BattleCountdown.h"
 
 #include "app/state/states.h"
 #include "platform/scene/Attributes.h"
@@ -7,23 +7,18 @@
 
 namespace orvanthal {
 
-void SelfDeactiver::Init(float seconds) {
+void BattleCountdown::Init(float seconds) {
     duration = seconds;
     isTimer = true;
 }
 
-void SelfDeactiver::Stop() {
-    GetNode().SetActive(false);
-    Destroy();
-}
-
-void SelfDeactiver::update() {
+void BattleCountdown::update() {
     if (!states::isIngamePlay || !isTimer) return;
     timer += engine::Clock::Delta();
     if (timer > duration) Stop();
 }
 
-void SelfDeactiver::Read(const engine::Attributes& attributes) {
+void BattleCountdown::Read(const engine::Attributes& attributes) {
     if (attributes.Has("duration")) Init(attributes.Number("duration"));
 }
 
