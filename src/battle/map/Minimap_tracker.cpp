@@ -7,7 +7,7 @@ namespace orvanthal {
 
 // Once for each picture is enough: only the first step of a frame has real time.
 void Minimap_tracker::update() {
-    if (!Minimap::isActive || engine::Clock::RealDelta() == 0 || !Minimap::tr().IsActive()) return;
+    if (!Minimap::isActive || !engine::Clock::IsSeen() || !Minimap::tr().IsActive()) return;
     Minimap::UpdateEnemies();
     Minimap::UpdateCameraView();
 }

@@ -31,7 +31,6 @@ public:
     std::string RowOf(std::string_view type) const { return std::string(type).append(ending); }
     auto begin() const { return entries.begin(); }
     auto end() const { return entries.end(); }
-    bool empty() const { return entries.empty(); }
 
     // No chance counts for more than this.
     static constexpr float chance_max = 0.6f;

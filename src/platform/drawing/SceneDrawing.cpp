@@ -63,9 +63,11 @@ void SceneDrawing::ForEach(std::span<Node* const> nodes, Step step) {
 
 void SceneDrawing::Draw() {
     const std::vector<Camera*> cameras = Cameras::InOrder();
-    view = cameras.empty() ? Rect{} : cameras.front()->View();
-    for (const Camera* camera : cameras)
-        view = view.Including(camera->View().min).Including(camera->View().max);
+    view = {};
+    for (const Camera* camera : cameras) {
+        const Rect seen = camera->View();
+        view = camera == cameras.front() ? seen : view.Including(seen.min).Including(seen.max);
+    }
     items.clear();
     screens.clear();
     FindShown(Scene::Root());
