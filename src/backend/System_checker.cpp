@@ -14,7 +14,7 @@
 #include "lobby/Lobby.h"
 #include "platform/preferences/Preferences.h"
 #include "player/persistence/userData_transfer.h"
-#include "shop/Dialog_conditionShop.h"
+#include "shop/offers/Dialog_conditionShop.h"
 
 namespace orvanthal {
 namespace {

@@ -43,7 +43,7 @@
 #include "progress/rank/Rank.h"
 #include "progress/results/Dialog_result.h"
 #include "progress/tutorial/Tutorial.h"
-#include "shop/Dialog_conditionShop.h"
+#include "shop/offers/Dialog_conditionShop.h"
 
 namespace orvanthal {
 namespace {

@@ -20,8 +20,8 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
-#include "shop/ads.h"
-#include "shop/iap.h"
+#include "shop/adverts/ads.h"
+#include "shop/store/iap.h"
 
 namespace orvanthal {
 namespace {

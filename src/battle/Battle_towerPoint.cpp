@@ -14,7 +14,7 @@
 #include "platform/ui/Image.h"
 #include "player/store/userData.h"
 #include "progress/tutorial/Tutorial.h"
-#include "shop/iap.h"
+#include "shop/store/iap.h"
 
 namespace orvanthal {
 namespace {

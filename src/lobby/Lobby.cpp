@@ -29,9 +29,9 @@
 #include "progress/events/Dialog_seasonPass.h"
 #include "progress/quests/Quest.h"
 #include "progress/rank/Rank.h"
-#include "shop/Dialog_chainPackage.h"
-#include "shop/Dialog_packageZandor.h"
 #include "shop/Lobby_shop.h"
+#include "shop/offers/Dialog_chainPackage.h"
+#include "shop/offers/Dialog_packageZandor.h"
 
 namespace orvanthal {
 namespace {

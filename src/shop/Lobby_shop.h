@@ -11,6 +11,7 @@ namespace orvanthal {
 class Lobby_shop {
 public:
     static void Hide() {}
+    static void Init_dailyItems() {}
     static void Check_new() {}  // whether something is free
     static void Press_tap(std::string_view) {}
 

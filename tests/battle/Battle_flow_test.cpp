@@ -9,7 +9,7 @@
 #include "dialogs/battle/Dialog_infoSkills_ingame.h"
 #include "platform/animation/Animator.h"
 #include "platform/time/Clock.h"
-#include "shop/iap.h"
+#include "shop/store/iap.h"
 
 namespace orvanthal {
 namespace {

@@ -29,7 +29,7 @@
 #include "platform/tasks/Waits.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
-#include "shop/iap.h"
+#include "shop/store/iap.h"
 
 namespace orvanthal {
 namespace {

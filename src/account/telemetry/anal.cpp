@@ -9,7 +9,7 @@
 #include "platform/base/OrderedMap.h"
 #include "platform/json/Json.h"
 #include "player/store/userData.h"
-#include "shop/ads.h"
+#include "shop/adverts/ads.h"
 
 namespace orvanthal {
 namespace {

@@ -33,8 +33,8 @@
 #include "progress/quests/CycleManager.h"
 #include "progress/tutorial/Prolog.h"
 #include "progress/tutorial/Tutorial.h"
-#include "shop/Dialog_conditionShop.h"
-#include "shop/ads.h"
+#include "shop/adverts/ads.h"
+#include "shop/offers/Dialog_conditionShop.h"
 
 namespace orvanthal {
 namespace {

@@ -41,14 +41,14 @@
 #include "progress/rank/Rank.h"
 #include "progress/results/Dialog_sweep.h"
 #include "progress/rewards/Rewards.h"
-#include "shop/Dialog_adStamp.h"
 #include "shop/Dialog_buy_shopItem.h"
-#include "shop/Dialog_chainPackage.h"
-#include "shop/Dialog_chargeStoneDeath.h"
-#include "shop/Dialog_chargeSweep.h"
-#include "shop/Dialog_conditionShop.h"
-#include "shop/Dialog_packageZandor.h"
 #include "shop/Dialog_resetDailyShop.h"
+#include "shop/offers/Dialog_adStamp.h"
+#include "shop/offers/Dialog_chainPackage.h"
+#include "shop/offers/Dialog_conditionShop.h"
+#include "shop/offers/Dialog_packageZandor.h"
+#include "shop/refills/Dialog_chargeStoneDeath.h"
+#include "shop/refills/Dialog_chargeSweep.h"
 
 namespace orvanthal {
 namespace {

@@ -11,8 +11,8 @@
 #include "data/json.h"
 #include "platform/scene/Node.h"
 #include "platform/tasks/Waits.h"
-#include "shop/ads.h"
-#include "shop/iap.h"
+#include "shop/adverts/ads.h"
+#include "shop/store/iap.h"
 
 namespace orvanthal {
 

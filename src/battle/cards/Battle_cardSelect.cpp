@@ -18,8 +18,8 @@
 #include "player/store/userData.h"
 #include "progress/tutorial/Prolog.h"
 #include "progress/tutorial/Tutorial.h"
-#include "shop/ads.h"
-#include "shop/iap.h"
+#include "shop/adverts/ads.h"
+#include "shop/store/iap.h"
 
 namespace orvanthal {
 namespace {

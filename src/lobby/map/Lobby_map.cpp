@@ -21,7 +21,7 @@
 #include "progress/rank/Rank.h"
 #include "progress/rewards/Rewards.h"
 #include "progress/tutorial/Tutorial.h"
-#include "shop/Dialog_chargeStoneDeath.h"
+#include "shop/refills/Dialog_chargeStoneDeath.h"
 
 namespace orvanthal {
 namespace {

@@ -11,7 +11,7 @@
 #include "player/wallet/Resource.h"
 #include "progress/results/Dialog_result.h"
 #include "progress/results/Dialog_sweep.h"
-#include "shop/Dialog_chargeSweep.h"
+#include "shop/refills/Dialog_chargeSweep.h"
 
 namespace orvanthal {
 namespace {

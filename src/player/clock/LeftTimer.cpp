@@ -11,8 +11,8 @@
 #include "progress/events/Dialog_routineEvent.h"
 #include "progress/events/Dialog_seasonPass.h"
 #include "progress/events/Dialog_seasonPass_quest.h"
-#include "shop/Dialog_chainPackage.h"
-#include "shop/Dialog_conditionShop.h"
+#include "shop/offers/Dialog_chainPackage.h"
+#include "shop/offers/Dialog_conditionShop.h"
 
 namespace orvanthal {
 namespace {

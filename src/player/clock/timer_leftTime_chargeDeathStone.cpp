@@ -1,7 +1,7 @@
 #include "player/clock/timer_leftTime_chargeDeathStone.h"
 
 #include "platform/scene/Node.h"
-#include "shop/Dialog_chargeStoneDeath.h"
+#include "shop/refills/Dialog_chargeStoneDeath.h"
 
 namespace orvanthal {
 

@@ -1,8 +1,8 @@
 #include "player/clock/timer_leftTime_chargeSweep.h"
 
 #include "platform/scene/Node.h"
-#include "shop/Dialog_chargeStoneDeath.h"
-#include "shop/Dialog_chargeSweep.h"
+#include "shop/refills/Dialog_chargeStoneDeath.h"
+#include "shop/refills/Dialog_chargeSweep.h"
 
 namespace orvanthal {
 

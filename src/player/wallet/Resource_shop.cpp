@@ -7,8 +7,8 @@
 #include "platform/ui/LayoutPass.h"
 #include "platform/ui/ScrollView.h"
 #include "player/wallet/Resource.h"
-#include "shop/Dialog_chargeStoneDeath.h"
 #include "shop/Lobby_shop.h"
+#include "shop/refills/Dialog_chargeStoneDeath.h"
 
 namespace orvanthal {
 namespace {

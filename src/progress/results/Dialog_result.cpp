@@ -26,7 +26,7 @@
 #include "progress/rewards/Rewards.h"
 #include "progress/rewards/Rewards_battle.h"
 #include "progress/tutorial/Tutorial.h"
-#include "shop/ads.h"
+#include "shop/adverts/ads.h"
 
 namespace orvanthal {
 namespace {

@@ -22,7 +22,7 @@
 #include "player/wallet/Resource_code.h"
 #include "progress/rewards/Rewards_generator.h"
 #include "shop/Lobby_shop_tap.h"
-#include "shop/iap.h"
+#include "shop/store/iap.h"
 
 namespace orvanthal {
 namespace {

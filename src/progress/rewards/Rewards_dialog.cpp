@@ -15,7 +15,7 @@
 #include "progress/rewards/Rewards.h"
 #include "progress/rewards/Rewards_ui.h"
 #include "progress/tutorial/Tutorial.h"
-#include "shop/ads.h"
+#include "shop/adverts/ads.h"
 
 namespace orvanthal {
 namespace {

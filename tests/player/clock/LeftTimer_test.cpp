@@ -9,7 +9,7 @@
 #include "player/clock/timer_leftTime_weekly.h"
 #include "progress/events/Dialog_routineEvent.h"
 #include "progress/events/Dialog_seasonPass.h"
-#include "shop/Dialog_chainPackage.h"
+#include "shop/offers/Dialog_chainPackage.h"
 
 namespace orvanthal {
 namespace {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <string_view>
+
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {
@@ -8,6 +11,8 @@ namespace orvanthal {
 class iap {
 public:
     static void Pre() {}
+    static void BuyItem(std::string_view /*key*/) {}
+    static std::string GetPrice(std::string_view /*key*/) { return "-"; }
 
     // Whether the player owns what is bought once and for good.
     static engine::Task<> Check_purchase_permanentItems();

@@ -1,4 +1,4 @@
-#include "shop/iap.h"
+#include "shop/store/iap.h"
 
 #include "player/wallet/Resource.h"
 

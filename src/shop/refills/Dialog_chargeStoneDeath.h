@@ -1,5 +1,9 @@
 #pragma once
 
+#include <string>
+
+#include "platform/tasks/Task.h"
+
 namespace orvanthal {
 
 // Refills the death stones.
@@ -9,6 +13,7 @@ public:
 
     static void Show() {}
     static void Hide() {}
+    static engine::Task<> Charge_deathstone(std::string /*type*/) { co_return; }
     static void SetUI_btnAd() {}
 };
 
