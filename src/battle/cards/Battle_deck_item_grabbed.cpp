@@ -102,7 +102,10 @@ void Battle_deck_item_grabbed::update() {
 }
 
 void Battle_deck_item_grabbed::Follow(engine::Vec2 pixels) {
-    const engine::Vec2 snapped = SnapPosistion(tool::Pos_screenToWorld(pixels));
+    // A tower of an odd width stands in the middle of a cell.
+    const float aside = json_unit::place_width(towerId) % 2 == 0 ? 0 : gridStep / 2;
+    const engine::Vec2 shift{aside, aside};
+    const engine::Vec2 snapped = SnapPosistion(tool::Pos_screenToWorld(pixels) - shift) + shift;
     GetNode().SetWorldPosition({snapped.x, snapped.y + offset_hand});
     Check_buff();
     Battle_deck::Hovering_cancelArea(snapped.y < Battle_deck::y_cancelLine());

@@ -10,7 +10,7 @@
 #include "enemies/abilities/Enemy_bullet16.h"
 #include "enemies/abilities/enemyIds.h"
 #include "towers/Shot.h"
-#include "towers/Unit_tower_balloonbomb_bullet.h"
+#include "towers/shooting/Unit_tower_balloonbomb_bullet.h"
 
 namespace orvanthal {
 namespace {
