@@ -10,7 +10,7 @@
 #include "enemies/Enemies.h"
 #include "enemies/Enemy.h"
 #include "enemies/skills/Skill_buff.h"
-#include "lobby/Lobby_lifestone_enhance.h"
+#include "lobby/lifestone/Lobby_lifestone_enhance.h"
 #include "platform/random/Random.h"
 
 namespace orvanthal {

@@ -4,7 +4,7 @@
 
 #include "app/tool/tool.h"
 #include "data/battle/json_unit.h"
-#include "dialogs/Dialog_magicstones.h"
+#include "dialogs/stones/Dialog_magicstones.h"
 #include "platform/base/Errors.h"
 #include "player/keys_class.h"
 #include "player/persistence/SaveBatch.h"

@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "data/items/json_magicstone.h"
-#include "dialogs/Dialog_magicstones.h"
+#include "dialogs/stones/Dialog_magicstones.h"
 #include "player/store/userData_myItems.h"
 #include "player/store/userData_playerStats.h"
 

@@ -14,7 +14,7 @@
 #include "dialogs/battle/Dialog_infoSkills_ingame.h"
 #include "dialogs/battle/Dialog_unitDetail_ingame.h"
 #include "lobby/Lobby.h"
-#include "lobby/Lobby_lifestone_magicstone.h"
+#include "lobby/lifestone/Lobby_lifestone_magicstone.h"
 #include "lobby/map/Lobby_map.h"
 #include "platform/base/Errors.h"
 #include "platform/preferences/Preferences.h"

@@ -8,6 +8,9 @@ namespace orvanthal {
 class Lobby_lifestone_magicstone {
 public:
     static constexpr std::array slot_attributeTypes{"fire", "ice", "air", "nature", "light", "spirit"};
+
+    static void SetUI_items() {}
+    static void SetUI_count() {}
 };
 
 }  // namespace orvanthal
