@@ -7,7 +7,7 @@
 #include "app/windows/Waiting.h"
 #include "data/battle/json_enemy.h"
 #include "data/battle/json_wave.h"
-#include "dialogs/Dialog_infoMap.h"
+#include "dialogs/info/Dialog_infoMap.h"
 #include "lobby/Lobby.h"
 #include "lobby/Lobby_basecamp.h"
 #include "lobby/map/Lobby_map_special.h"

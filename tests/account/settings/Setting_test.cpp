@@ -8,7 +8,7 @@
 #include "app/tool/v.h"
 #include "app/windows/Dialog_notice.h"
 #include "data/json.h"
-#include "dialogs/Dialog_infoLevel.h"
+#include "dialogs/info/Dialog_infoLevel.h"
 #include "platform/auth/Auth.h"
 #include "platform/auth/IdentityProviders.h"
 #include "platform/ui/Image.h"

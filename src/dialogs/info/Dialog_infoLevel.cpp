@@ -1,4 +1,4 @@
-#include "dialogs/Dialog_infoLevel.h"
+#include "dialogs/info/Dialog_infoLevel.h"
 
 namespace orvanthal {
 

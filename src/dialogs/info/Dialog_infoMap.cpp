@@ -1,4 +1,4 @@
-#include "dialogs/Dialog_infoMap.h"
+#include "dialogs/info/Dialog_infoMap.h"
 
 #include <algorithm>
 #include <vector>
