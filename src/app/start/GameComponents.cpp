@@ -18,6 +18,7 @@
 #include "app/widgets/identifier_tempItem.h"
 #include "app/widgets/self_hider.h"
 #include "battle/BattleComponents.h"
+#include "lobby/items/ItemGrid.h"
 #include "platform/scene/Templates.h"
 
 namespace orvanthal {
@@ -34,6 +35,7 @@ void GameComponents::Register() {
     Templates::Register<identifier_tempItem>("identifier_tempItem");
     Templates::Register<Init_hideLayout>("Init_hideLayout");
     Templates::Register<iOSRefreshRateChecker>("iOSRefreshRateChecker");
+    Templates::Register<ItemGrid>("ItemGrid");
     Templates::Register<MaskActivator>("MaskActivator");
     Templates::Register<PositionCenterer>("PositionCenterer");
     Templates::Register<ScreenCover>("ScreenCover");

@@ -9,7 +9,7 @@
 #include "data/battle/json_wave.h"
 #include "dialogs/info/Dialog_infoMap.h"
 #include "lobby/Lobby.h"
-#include "lobby/Lobby_basecamp.h"
+#include "lobby/basecamp/Lobby_basecamp.h"
 #include "lobby/map/Lobby_map_special.h"
 #include "lobby/map/refusals.h"
 #include "platform/animation/Animator.h"

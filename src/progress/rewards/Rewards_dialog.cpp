@@ -8,7 +8,7 @@
 #include "backend/firebase.h"
 #include "data/json.h"
 #include "lobby/Lobby.h"
-#include "lobby/Lobby_basecamp_part.h"
+#include "lobby/basecamp/Lobby_basecamp_part.h"
 #include "lobby/map/Lobby_map.h"
 #include "player/store/userData.h"
 #include "progress/results/Dialog_result.h"

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "dialogs/filters/ItemFilter.h"
+#include "player/store/Record.h"
+
+namespace orvanthal {
+
+// Which magic stones the life stone shows while its filter is on.
+class Dialog_sortingMagicstone {
+public:
+    static void Check_sortingData() { filter.Load(); }  // before the list is first drawn
+    static bool Passes(const Record& item);
+
+    static void Show();
+    static void Hide();  // stores nothing
+    static bool isShow();
+
+    static inline ItemFilter filter{"sortings_magicstone_",
+                                    {"fire", "ice", "air", "nature", "light", "spirit"}};
+};
+
+}  // namespace orvanthal

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/base/OrderedMap.h"
+
+namespace orvanthal {
+
+// What the player has chosen to see of one list of items. Each chosen key is kept as the player value 1 under
+// the list's prefix; grades, attributes, towers and "all" share these names.
+class ItemFilter {
+public:
+    using Selection = engine::OrderedMap<int>;  // a key that is there is chosen
+    using Keys = std::vector<std::string>;
+
+    ItemFilter(std::string_view valuePrefix, Keys attributes = {})
+        : attribute_names(std::move(attributes)), prefix(valuePrefix) {}
+
+    void Load();
+    void Store() const;
+
+    // Whether the grade is chosen, and one of the towers. An item without a grade never passes.
+    bool Passes(int gradeId, std::span<const std::string> towerKeys) const;
+
+    // Those of the tower table, and last "all", which stands for the items that serve every tower.
+    static Keys TowerKeys();
+
+    const Keys attribute_names;
+    Selection selected_grades;
+    Selection selected_attributes;
+    Selection selected_tower_keys;
+
+private:
+    Selection Stored(const Keys& keys) const;
+    void Store(const Keys& keys, const Selection& selection) const;
+
+    std::string prefix;
+};
+
+}  // namespace orvanthal

@@ -1,0 +1,48 @@
+#include "lobby/items/ItemList.h"
+
+#include <algorithm>
+#include <string>
+
+#include "app/tool/tool.h"
+#include "data/json.h"
+#include "platform/scene/Node.h"
+#include "platform/ui/Text.h"
+#include "player/store/userData.h"
+
+namespace orvanthal {
+namespace {
+
+constexpr int shownLimit = 200;  // a hint to tidy up: nothing is refused beyond it
+
+}  // namespace
+
+std::vector<int> ItemList::ByGrade(std::string_view category,
+                                   const std::function<bool(const Record&)>& passes) {
+    const userData::Items* owned = userData::data_myItems.Find(category);
+    if (!owned) return {};
+    struct Listed {
+        int uniqueId;
+        int grade;
+    };
+    std::vector<Listed> listed;
+    for (const auto& [uniqueId, item] : *owned) {
+        if (passes(item)) listed.push_back({uniqueId, item.Int("grade_id", -1)});
+    }
+    std::ranges::stable_sort(listed, std::greater{}, &Listed::grade);
+    std::vector<int> uniqueIds(listed.size());
+    std::ranges::transform(listed, uniqueIds.begin(), &Listed::uniqueId);
+    return uniqueIds;
+}
+
+void ItemList::ShowCount(engine::Node& count, int owned, int listed, bool isFiltering) {
+    const std::string all = tool::StrN(owned);
+    const std::string line =
+        isFiltering ? json::strUI(text::shown) + " : " + tool::Set_white(tool::StrN(listed)) + "(" + all + ")"
+                    : json::strUI(text::owned) + " : " +
+                          (owned >= shownLimit ? tool::Set_red(all) : tool::Set_yellow(all));
+    count.Get<engine::Text>("t").SetText(line + " / " + tool::StrN(shownLimit));
+    count.Get<engine::Text>("btn_filter/t_filter").SetText(json::strUI(text::listFilter));
+    count.Get("btn_filter/check/icon").SetActive(isFiltering);
+}
+
+}  // namespace orvanthal
