@@ -1,0 +1,143 @@
+#include "dialogs/items/ItemWords.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "app/tool/Filled.h"
+#include "app/tool/tool.h"
+#include "app/tool/tool_stat.h"
+#include "data/battle/json_skill.h"
+#include "data/battle/json_unit.h"
+#include "data/battle/json_unit_upgrade.h"
+#include "data/items/json_artifact.h"
+#include "data/items/json_magicstone.h"
+#include "data/items/json_part.h"
+#include "data/json.h"
+#include "platform/base/OrderedMap.h"
+#include "player/store/userData.h"
+
+namespace orvanthal {
+namespace {
+
+// What the tables of artifacts, parts and magic stones have in common.
+struct GearRow {
+    const std::vector<std::string>& targets;
+    std::string statName;
+    bool isRate;
+};
+
+template <class Rows>
+GearRow gearRowOf(int id) {
+    return {Rows::target_tower_keys(id), tool_stat::name_byKey(Rows::stat_key(id)),
+            Rows::increase_type(id) == "rate"};
+}
+
+GearRow gearRow(std::string_view category, int id) {
+    if (category == "artifact") return gearRowOf<json_artifact>(id);
+    return category == "part" ? gearRowOf<json_part>(id) : gearRowOf<json_magicstone>(id);
+}
+
+int upgradeOfGrade(std::string_view category, int id, int grade_id) {
+    if (category == "artifact") return json_artifact::upgrade_id_by_grade(id, grade_id);
+    if (category == "part") return json_part::upgrade_id_by_grade(id, grade_id);
+    if (category == "magicstone") return json_magicstone::upgrade_id_by_grade(id, grade_id);
+    return json_unit::upgrade_id_by_grade(id, grade_id);
+}
+
+std::string stressedAmount(float amount, bool isRate) {
+    return tool::Set_yellow(tool::ToLocalizedF1(isRate ? amount * 100 : amount)) + (isRate ? "%" : "");
+}
+
+std::string stressedSeconds(std::string_view seconds) {
+    return Filled(json::strUI(text::seconds), {{"{s}", tool::Set_yellow(seconds)}});
+}
+
+const std::string& bonusSentence(bool isForAll) {
+    return json::strUI(isForAll ? text::bonusForAllTowers : text::bonusForTower);
+}
+
+}  // namespace
+
+const std::string& ItemWords::Name(std::string_view category, int id) {
+    if (category == "artifact") return json_artifact::name(id);
+    if (category == "part") return json_part::name(id);
+    if (category == "magicstone") return json_magicstone::name(id);
+    return json_unit::name(id);
+}
+
+std::string ItemWords::Card(std::string_view category, int id, std::string_view effect) {
+    return "<color=#CCC7C2>" + Name(category, id) + "</color>\n" + std::string(effect);
+}
+
+std::string ItemWords::Upgrades(std::string_view category, int id, int grade_id) {
+    engine::IdMap<int> counts;
+    for (int grade = 1; grade <= grade_id; ++grade) {
+        if (const int upgrade = upgradeOfGrade(category, id, grade); upgrade >= 0) ++counts[upgrade];
+    }
+    std::string list;
+    for (const auto& [upgrade, count] : counts) {
+        const float sum = json_unit_upgrade::upgrade_amount(upgrade) * static_cast<float>(count);
+        const bool isRate = json_unit_upgrade::increase_type(upgrade) == "rate";
+        const std::string number = isRate ? tool::ToLocalizedF1(sum * 100) : tool::StrF0(sum);
+        Append(list, Filled(json_unit_upgrade::name(upgrade), {{"##", "+" + tool::Set_yellow(number)}}));
+    }
+    return list;
+}
+
+std::string ItemWords::Skill(std::string_view skill_key) {
+    if (!json_skill::Is_validSkillKey(skill_key)) return "";
+    return Filled(json_skill::Get_desc(skill_key),
+                  {{"{count}", tool::Set_yellow(json_skill::GetRaw_condition(skill_key))},
+                   {"{amount}", tool::Set_yellow(json_skill::Get_strAmount(skill_key))},
+                   {"{duration}", stressedSeconds(json_skill::Get_strDuration(skill_key))},
+                   {"{chance}", tool::Set_yellow(json_skill::Get_strChance(skill_key))},
+                   {"{cool}", stressedSeconds(json_skill::Get_strCool(skill_key))}});
+}
+
+bool ItemWords::HelpsAll(std::string_view category, int id) {
+    return std::ranges::count(gearRow(category, id).targets, "all") > 0;
+}
+
+std::string ItemWords::Towers(std::string_view category, int id) {
+    const GearRow row = gearRow(category, id);
+    std::string names;
+    for (const std::string& key : row.targets)
+        Append(names, key == "all" ? json::strUI(text::all) : json_unit::name(key));
+    return names;
+}
+
+std::string ItemWords::Stat(std::string_view category, int id, float amount) {
+    const GearRow row = gearRow(category, id);
+    return row.statName + " +" + stressedAmount(amount, row.isRate);
+}
+
+std::string ItemWords::Effect(std::string_view category, int uniqueId) {
+    const Record& item = userData::Get_item_stats(category, uniqueId);
+    const int id = item.Int("id");
+    const GearRow row = gearRow(category, id);
+    return Filled(bonusSentence(HelpsAll(category, id)),
+                  {{"{tower_name}", Towers(category, id)},
+                   {"{stat_name}", row.statName},
+                   {"{amount}", stressedAmount(item.Float("stat_amount"), row.isRate)}});
+}
+
+std::string ItemWords::ForTargets(std::string_view category, int id, std::string_view bonuses,
+                                  Manner manner) {
+    if (bonuses.empty()) return "";
+    const bool isForAll = HelpsAll(category, id);
+    const std::string towers = Towers(category, id);
+    std::string sentence = Filled(bonusSentence(isForAll), {{"+", ""}, {"{amount}", ""}});
+    sentence.erase(sentence.find_last_not_of(' ') + 1);
+    sentence = Filled(
+        sentence, {{"{tower_name}", manner == Manner::StressingTowers ? tool::Set_yellow(towers) : towers},
+                   {"{stat_name}", bonuses}});
+    if (isForAll && manner != Manner::KeepingPlus) std::erase(sentence, '+');
+    return sentence;
+}
+
+void ItemWords::Append(std::string& list, std::string_view entry) {
+    if (!list.empty() && !entry.empty()) list += ", ";
+    list += entry;
+}
+
+}  // namespace orvanthal
