@@ -62,7 +62,7 @@ constexpr Menu menus[] = {
     {"base", "hud/btns/btn_base", nullptr},
     {"lobby", "hud/btns/btn_lobby", Lobby::Show},
     {"lifestone", "hud/btns/btn_lifestone", nullptr},
-    {"inventory", "hud/btns/btn_inventory", nullptr},
+    {"inventory", "hud/btns/btn_inventory", Lobby_inventory::Show},
     {"shop", "hud/btns/btn_shop", nullptr},
     {"account", "hud/top/btn_account/t_nickname/btn_nickname", Dialog_nickname::Show},
     {"level", "hud/top/btn_account/t_level/btn_level", Dialog_infoLevel::Show},
@@ -168,7 +168,7 @@ void Lobby::SetUI() {
 void Lobby::Check_new() {
     Notice::Check_new();
     Lobby_shop::Check_new();
-    Lobby_inventory::Check_new();
+    Lobby_inventory::Check_new().Detach();
     Dialog_packageZandor::Check_new();
     Dialog_seasonPass::Check_new();
     Dialog_chainPackage::Check_new();

@@ -1,14 +1,41 @@
 #pragma once
 
+#include <string>
+
+#include "platform/scene/Node.h"
+#include "platform/tasks/Task.h"
+#include "player/wallet/Resource.h"
+#include "progress/rewards/Reward_record.h"
+
 namespace orvanthal {
 
-// The screen of boxes and materials. Its set-up has to call that of the materials tab: nobody else wires the
-// buttons there.
+// The screen of boxes and materials, and its mark in the lobby's bar.
 class Lobby_inventory {
 public:
-    static void Hide() {}
-    static bool isShow() { return false; }
-    static void Check_new() {}  // the mark on its button in the bar
+    static void Show();
+    static void Hide();
+    static bool isShow() { return tr && tr->IsActive(); }
+    static engine::Task<> Check_new();  // the mark shows while the player has a box
+    static void Press_item(const std::string& key);
+
+    // Takes the whole price in one payment, then gives the rewards; the price comes back if they are refused.
+    // Whether they were given. For those who hold isBusy, and have seen that the player has enough.
+    static engine::Task<bool> Trade(Resource::Amounts price, Reward_records rewards, std::string source);
+
+    static inline engine::Ref<engine::Node> tr;  // once it was shown
+    static inline bool isBusy = false;           // one opening or merge at a time
+
+private:
+    static void Prepare();
+    static void Press_tap(const std::string& key);
+    static void Show_tap(const std::string& name);
+    static void SetUI();
+    static void SetUI_boxTap();
+    static void SetUI_materialTap();
+    static void Press_openAll();
+    static void Press_mergeAll();
+
+    static inline std::string selected_tap_name = "box";  // kept while the screen is hidden
 };
 
 }  // namespace orvanthal

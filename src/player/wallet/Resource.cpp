@@ -11,7 +11,7 @@
 #include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
-#include "app/windows/Waiting.h"
+#include "app/windows/BusyOverlay.h"
 #include "backend/ServerResult_handler.h"
 #include "backend/documents/firebase_store.h"
 #include "backend/documents/walletSum.h"
@@ -35,12 +35,6 @@ const char* const chargeStamp = "LASTTIME_STONEDEATH_CHARGED_TIME";
 
 // Changes write what they have read before: two at once would undo each other.
 Turns turns;
-
-// The busy overlay, down again however the step ends.
-struct BusyOverlay {
-    BusyOverlay() { Waiting::Show(); }
-    ~BusyOverlay() { Waiting::Hide(); }
-};
 
 // The amount; nothing when it can't be read. To count on with 0 would cost the player everything.
 engine::Task<std::optional<int>> read(std::string key) {
@@ -144,6 +138,20 @@ engine::Task<bool> Resource::IncreaseAll(Amounts amounts, std::string source) {
         if (!before) co_return false;
         const int after = result.Set(key, walletSum(*before, amount));
         records.push_back(change("source", key, amount, *before, after, source));
+    }
+    co_return co_await putAll(result, records);
+}
+
+engine::Task<bool> Resource::DecreaseEach(Amounts amounts, std::string source) {
+    const auto turn = co_await turns.Take();
+    const BusyOverlay overlay;
+    Amounts result;
+    std::vector<Record> records;
+    for (const auto& [key, amount] : amounts) {
+        const auto before = co_await read(key);
+        if (!before || *before < amount || isSavingBlocked()) co_return false;
+        const int after = result.Set(key, *before - amount);
+        records.push_back(change("sink", key, amount, *before, after, source));
     }
     co_return co_await putAll(result, records);
 }

@@ -1,5 +1,6 @@
 #include "progress/rewards/RandomSystem.h"
 
+#include <algorithm>
 #include <numeric>
 #include <vector>
 
@@ -19,16 +20,25 @@ namespace {
 constexpr int highestGrade = 6;
 constexpr int firstLifeTowerId = 100;
 
-std::vector<int> towerLots(std::string_view category, const std::vector<int>& tableIds) {
-    std::vector<int> lots;
-    std::vector<int> unowned = tableIds;
+// Rows of the table of towers; those that the player owns stand once for each copy.
+struct Collection {
+    std::vector<int> owned, unowned;
+};
+
+Collection collectionOf(std::string_view category, const std::vector<int>& tableIds) {
+    Collection towers{{}, tableIds};
     for (const int uniqueId : userData::Get_uniqueIdsAll_inInventory(category)) {
         const int id = userData::Get_itemId(category, uniqueId);
-        if (json_unit::data.Contains(id)) lots.push_back(id);
-        std::erase(unowned, id);
+        if (json_unit::data.Contains(id)) towers.owned.push_back(id);
+        std::erase(towers.unowned, id);
     }
-    if (!unowned.empty()) lots.push_back(engine::Random::OneOf(unowned));
-    return lots;
+    return towers;
+}
+
+std::vector<int> towerLots(std::string_view category, const std::vector<int>& tableIds) {
+    Collection towers = collectionOf(category, tableIds);
+    if (!towers.unowned.empty()) towers.owned.push_back(engine::Random::OneOf(towers.unowned));
+    return towers.owned;
 }
 
 int uniqueStonesFor(int grade_id) {
@@ -60,6 +70,15 @@ float RandomSystem::GetChance(std::string_view type, int gradeId) {
     if (gradeId >= highestGrade) return 1;
     const config_chances::Chances& chances = config_chances::values.At(type);
     return std::accumulate(chances.begin(), chances.begin() + gradeId + 1, 0.0f);
+}
+
+float RandomSystem::ChanceOfGrade(std::string_view type, int gradeId) {
+    return std::max(GetChance(type, gradeId) - GetChance(type, gradeId - 1), 0.0f);
+}
+
+RandomSystem::TowerLots RandomSystem::CountTowerLots() {
+    const Collection towers = collectionOf("unit", json_unit::ids_unit);
+    return {static_cast<int>(towers.owned.size()), towers.unowned.empty() ? 0 : 1};
 }
 
 int RandomSystem::newItemId_unit() { return engine::Random::OneOf(towerLots("unit", json_unit::ids_unit)); }

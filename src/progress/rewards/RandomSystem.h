@@ -13,6 +13,7 @@ public:
     static int Get_newGradeId(std::string_view type);  // by a row of config_chances
     // The chance of this grade or a lower one. The last grade takes what the others leave.
     static float GetChance(std::string_view type, int gradeId);
+    static float ChanceOfGrade(std::string_view type, int gradeId);  // of this one alone
     static int newGradeId_default() { return Get_newGradeId("default"); }
     static int newGradeId_artifact() { return Get_newGradeId("default"); }
     static int newGradeId_unit() { return Get_newGradeId("box_unit"); }
@@ -24,6 +25,10 @@ public:
     // Each owned copy counts once, and all towers that the player lacks count as one together.
     static int newItemId_unit();
     static int newItemId_lifetower();
+    struct TowerLots {
+        int owned = 0, unknown = 0;
+    };
+    static TowerLots CountTowerLots();  // among which newItemId_unit draws
 
     static int newItemId_part();
     static int newItemId_magicstone();

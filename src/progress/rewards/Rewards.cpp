@@ -6,8 +6,8 @@
 #include "app/config/configs.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
+#include "app/windows/BusyOverlay.h"
 #include "app/windows/Toast.h"
-#include "app/windows/Waiting.h"
 #include "backend/documents/walletSum.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
@@ -138,15 +138,12 @@ void logItems(const Reward_records& rewards, const Record& origin) {
 
 // The screen stays busy until the dialog is there, so that no second flow begins behind this one.
 engine::Task<> finishGrant() {
-    struct Busy {
-        Busy() { Waiting::Show(); }
-        ~Busy() { Waiting::Hide(); }
-    } const busy;
+    const BusyOverlay overlay;
     co_await iap::Check_purchase_permanentItems();
     co_await Rewards::UploadForce_gameData();
     Lobby_shop_tap::SetUI();
-    Lobby_inventory::Check_new();
-    if (Lobby_inventory::isShow()) Lobby_inventory_boxes::RefreshUI_items();
+    Lobby_inventory::Check_new().Detach();
+    if (Lobby_inventory::isShow()) Lobby_inventory_boxes::RefreshUI_items().Detach();
 }
 
 }  // namespace

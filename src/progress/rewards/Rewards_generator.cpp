@@ -50,17 +50,7 @@ int oldStoneGrade() {
     return engine::Random::Share() < 0.09f ? 1 : 0;
 }
 
-int contentOf(int boxId) {
-    return engine::Random::Whole(json_resource::Get_result_amount_min(boxId),
-                                 json_resource::Get_result_amount_max(boxId) + 1);
-}
-
-// The range of an element box stops short of its upper end.
-int elementsIn(std::string_view boxKey) {
-    const int boxId = json_resource::id(boxKey);
-    return engine::Random::Whole(json_resource::Get_result_amount_min(boxId),
-                                 json_resource::Get_result_amount_max(boxId));
-}
+int amountIn(Rewards_generator::Range range) { return engine::Random::Whole(range.min, range.max + 1); }
 
 // A mistake in a table costs the player nothing: the reward is another tower then.
 bool isTowerOf(const std::vector<int>& ids, int tower_id, const std::string& mistake, std::string_view type) {
@@ -113,25 +103,24 @@ Reward_record Rewards_generator::GetReward_element(std::string_view attribute, i
                                                    std::string_view type) {
     const int* named = elementIds.Find(attribute);
     const int id = named ? *named : RandomSystem::newElementId();
-    if (type == "general") amount = elementsIn("box_element");
-    if (type == "large") amount = elementsIn("box_element_large");
+    if (type == "general" || type == "large") amount = amountIn(RangeOfElements(type));
     return ResourceReward(id, amount);
 }
 
 Reward_record Rewards_generator::GetReward_gem(int amount, std::string_view type) {
     if (amount > 0) return ResourceReward(gemId, amount);
-    if (type == "box_gem") return ResourceReward(gemId, contentOf(gemBoxId));
+    if (type == "box_gem") return ResourceReward(gemId, amountIn(RangeOfBox(gemBoxId)));
     return ResourceReward(gemId, engine::Random::Whole(50, type == "sweep" ? 100 : 200));
 }
 
 Reward_record Rewards_generator::Get_magicScroll(std::string_view /*type*/) {
-    return ResourceReward(magicScrollId, contentOf(json_resource::id("box_magicscroll")));
+    return ResourceReward(magicScrollId, amountIn(RangeOfBox(json_resource::id("box_magicscroll"))));
 }
 
 Reward_record Rewards_generator::Get_powder(int record_sec, std::string_view from) {
     const std::string powder = RandomSystem::Get_powder_general();
     const int amount =
-        from == "box_powder" ? engine::Random::Whole(2, 5) : engine::Random::Whole(1, 3) * (record_sec / 60);
+        from == "box_powder" ? amountIn(powderInABox) : engine::Random::Whole(1, 3) * (record_sec / 60);
     return Get_resource(powder, std::max(amount, 1));
 }
 
@@ -141,6 +130,16 @@ Reward_record Rewards_generator::GetReward_box(std::string_view type) {
             return ResourceReward(engine::Random::OneOf(kind.ids), 1);
     }
     return ResourceReward(powderBoxId, 1);
+}
+
+Rewards_generator::Range Rewards_generator::RangeOfBox(int boxId) {
+    return {json_resource::Get_result_amount_min(boxId), json_resource::Get_result_amount_max(boxId)};
+}
+
+// The range of an element box stops short of the upper end in its row.
+Rewards_generator::Range Rewards_generator::RangeOfElements(std::string_view type) {
+    const Range row = RangeOfBox(json_resource::id(type == "large" ? "box_element_large" : "box_element"));
+    return {row.min, std::max(row.max - 1, row.min)};
 }
 
 Reward_record Rewards_generator::Get_resource(std::string_view resource_key, int amount) {

@@ -29,6 +29,14 @@ public:
     static Reward_record Get_powder(int record_sec, std::string_view from);  // more for a longer battle
     static Reward_record GetReward_box(std::string_view type);
     static Reward_record Get_resource(std::string_view resource_key, int amount);
+
+    // The least and the most that a box can hold.
+    struct Range {
+        int min, max;
+    };
+    static Range RangeOfBox(int boxId);
+    static Range RangeOfElements(std::string_view type);  // "general" or "large"
+    static constexpr Range powderInABox{2, 4};
 };
 
 }  // namespace orvanthal

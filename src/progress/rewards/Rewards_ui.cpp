@@ -23,6 +23,9 @@ namespace {
 
 const char* const cellList = "layout/scrollview/viewport/content";
 constexpr float secondsBetweenCells = 0.1f;
+// Of a great many rewards only the last come one by one.
+constexpr size_t cellsOneByOne = 30;
+constexpr int cellsAtOnce = 9;
 
 // The grid of dialog_reward.xml. A bit of one more row shows that the list goes on.
 constexpr int columns = 3;
@@ -91,8 +94,8 @@ void fillWithResource(engine::Node& cell, const Reward_record& reward) {
 
 void Rewards_ui::Init() {
     Rewards::isShow = true;
-    // text::tapAReward belongs on a line above, once the windows of Press_item have something to show.
-    Rewards::window.Label("layout/t_desc", text::allYoursAlready);
+    Rewards::window.Text("layout/t_desc")
+        .SetText(json::strUI(text::tapAReward) + "\n" + json::strUI(text::allYoursAlready));
     Show_items().Detach();
 }
 
@@ -112,7 +115,8 @@ engine::Task<> Rewards_ui::Show_items() {
             continue;
         }
         ShowCell(reward);
-        co_await WaitSeconds(secondsBetweenCells);
+        const bool isLongWayToGo = queue.size() > cellsOneByOne;
+        if (!isLongWayToGo || cells % cellsAtOnce == 0) co_await WaitSeconds(secondsBetweenCells);
     }
     for (const Reward_record& sum : Rewards::Trim_rewards(gems)) ShowCell(sum);
 }
