@@ -18,7 +18,7 @@ void Lobby_inventory_boxes_item::Init(int id) {
     GetNode().Rename(item_key());
     GetNode().Get<engine::Button>().OnPress([this] { Press(); });
     const std::string icon = "new/icon/resource/" + item_key();
-    if (!engine::Picture::Has(icon)) return tool::tshow("NO ICON FOUND : " + item_key());
+    if (!engine::Pictures::Has(icon)) return tool::tshow("NO ICON FOUND : " + item_key());
     GetNode().Get<engine::Image>("icon").SetPicture(icon);
 }
 
