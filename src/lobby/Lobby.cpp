@@ -63,7 +63,7 @@ constexpr Menu menus[] = {
     {"lobby", "hud/btns/btn_lobby", Lobby::Show},
     {"lifestone", "hud/btns/btn_lifestone", nullptr},
     {"inventory", "hud/btns/btn_inventory", Lobby_inventory::Show},
-    {"shop", "hud/btns/btn_shop", nullptr},
+    {"shop", "hud/btns/btn_shop", Lobby_shop::Show},
     {"account", "hud/top/btn_account/t_nickname/btn_nickname", Dialog_nickname::Show},
     {"level", "hud/top/btn_account/t_level/btn_level", Dialog_infoLevel::Show},
     {"setting", "lobby/layout/btns/btn_setting", Setting::Show},
@@ -123,6 +123,7 @@ void Lobby::Prepare() {
     }
     Lobby_basecamp::Prepare();
     Lobby_map::Prepare();
+    Lobby_shop::Prepare();
 }
 
 void Lobby::Show() {

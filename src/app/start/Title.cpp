@@ -30,7 +30,7 @@ namespace {
 void redrawShop() {
     for (const auto& [tab, content] : Lobby_shop::trContents) {
         if (!content) continue;
-        for (Lobby_shop_item* item : content->FindAllBelow<Lobby_shop_item>()) item->SetUI().Detach();
+        for (Lobby_shop_item* item : content->FindAllBelow<Lobby_shop_item>()) item->SetUI();
     }
 }
 

@@ -84,9 +84,9 @@ void note(const std::vector<Record>& records) {
 }
 
 // Writes several amounts at once and notes what changed.
-engine::Task<bool> putAll(Resource::Amounts amounts, std::vector<Record> records) {
+engine::Task<bool> putAll(Resource::Amounts amounts, std::vector<Record> records, std::string receipt = "") {
     if (amounts.empty()) co_return true;
-    const ServerResult result = co_await firebase_store::PutAll(amounts);
+    const ServerResult result = co_await firebase_store::PutAll(amounts, receipt);
     if (ServerResult_handler::IsFailOrError(result)) co_return false;
     if (!records.empty()) note(records);
     for (const auto& entry : amounts) co_await Resource::SetUI(entry.first);
@@ -128,18 +128,25 @@ engine::Task<bool> Resource::Decrease(std::string key, int value, std::string so
     co_return true;
 }
 
-engine::Task<bool> Resource::IncreaseAll(Amounts amounts, std::string source) {
+engine::Task<bool> Resource::IncreaseAll(Amounts amounts, std::string source, Payment payment) {
     const auto turn = co_await turns.Take();
     const BusyOverlay overlay;
     Amounts result;
     std::vector<Record> records;
+    if (!payment.key.empty()) {
+        const auto before = co_await read(payment.key);
+        if (!before || isSavingBlocked()) co_return false;
+        const int after = result.Set(payment.key, walletSum(*before, -int64_t{payment.amount}));
+        records.push_back(change("sink", payment.key, payment.amount, *before, after, source));
+    }
     for (const auto& [key, amount] : amounts) {
-        const auto before = co_await read(key);
+        auto before = co_await read(key);
         if (!before) co_return false;
+        if (key == payment.key) before = result.At(key);
         const int after = result.Set(key, walletSum(*before, amount));
         records.push_back(change("source", key, amount, *before, after, source));
     }
-    co_return co_await putAll(result, records);
+    co_return co_await putAll(result, records, payment.receipt);
 }
 
 engine::Task<bool> Resource::DecreaseEach(Amounts amounts, std::string source) {

@@ -6,6 +6,7 @@
 
 #include "platform/base/OrderedMap.h"
 #include "platform/tasks/Task.h"
+#include "player/wallet/Payment.h"
 
 namespace engine {
 class Node;
@@ -30,7 +31,7 @@ public:
     // would be lost.
     static engine::Task<bool> Increase(std::string key, int value, std::string source, int player_level = -1);
     static engine::Task<bool> Decrease(std::string key, int value, std::string source);
-    static engine::Task<bool> IncreaseAll(Amounts amounts, std::string source);
+    static engine::Task<bool> IncreaseAll(Amounts amounts, std::string source, Payment payment = {});
     static engine::Task<bool> DecreaseAll(std::vector<std::string> keys, std::string source);  // to 0
     // Several prices in one write. Takes none, and says nothing, when the player lacks one.
     static engine::Task<bool> DecreaseEach(Amounts amounts, std::string source);

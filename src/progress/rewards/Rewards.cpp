@@ -100,9 +100,10 @@ void keep(const Reward_record& reward) {
 }
 
 // The wallet has its share by now, so the rest is saved even if another call has failed meanwhile.
-void keepAndSave(const Reward_records& rewards) {
+void keepAndSave(const Reward_records& rewards, const std::function<void()>& onGiven) {
     const SaveBatch batch;
     for (const Reward_record& reward : rewards) keep(reward);
+    if (onGiven) onGiven();
     if (!std::ranges::all_of(rewards, IsResourceReward)) userData_transfer::SaveAfterRefusal("items");
     userData_transfer::SaveAfterRefusal("process");
 }
@@ -151,29 +152,41 @@ engine::Task<> finishGrant() {
 engine::Task<bool> Rewards::Get(Reward_records _receivedRewards, std::string source,
                                 std::string from_tower_code, std::string from_artifact_code,
                                 std::string from_grade_id, std::string action) {
-    // After a refusal by the server nothing is saved: neither an item, nor that a reward was taken.
-    if (_receivedRewards.empty() || userData_transfer::isBlockedByServerResult) co_return false;
-    std::erase_if(_receivedRewards, logIfFlawed);
-    if (_receivedRewards.empty()) {
-        Toast::Show(json::strUI(text::tryAgainLater), "negative");
-        co_return false;
-    }
-    Reward_records rewards = Trim_rewards(_receivedRewards);
-    std::erase_if(rewards, isOnlyAName);
-
-    // The one step that can be refused comes first.
-    if (const Resource::Amounts amounts = amountsIn(rewards); !amounts.empty()) {
-        const bool isWritten = co_await Resource::IncreaseAll(amounts, source);
-        if (!isWritten) co_return false;
-    }
-    keepAndSave(rewards);
-
     Record origin;
     origin.Set("source", source);
     origin.Set("FTM", from_tower_code);
     origin.Set("FAT", from_artifact_code);
     origin.Set("FRA", from_grade_id);
     origin.Set("action", action);
+    return Give(std::move(_receivedRewards), origin, {}, {});
+}
+
+engine::Task<bool> Rewards::GetPurchased(Reward_records rewards, std::string source, Payment payment,
+                                         std::function<void()> onGiven) {
+    Record origin;
+    origin.Set("source", source);
+    return Give(std::move(rewards), origin, std::move(payment), std::move(onGiven));
+}
+
+engine::Task<bool> Rewards::Give(Reward_records received, Record origin, Payment payment,
+                                 std::function<void()> onGiven) {
+    const std::string source = origin.Text("source");
+    // After a refusal by the server nothing is saved: neither an item, nor that a reward was taken.
+    if (received.empty() || userData_transfer::isBlockedByServerResult) co_return false;
+    std::erase_if(received, logIfFlawed);
+    if (received.empty()) {
+        Toast::Show(json::strUI(text::tryAgainLater), "negative");
+        co_return false;
+    }
+    Reward_records rewards = Trim_rewards(received);
+    std::erase_if(rewards, isOnlyAName);
+
+    // The one step that can be refused comes first.
+    if (const Resource::Amounts amounts = amountsIn(rewards); !amounts.empty() || !payment.key.empty()) {
+        const bool isWritten = co_await Resource::IncreaseAll(amounts, source, payment);
+        if (!isWritten) co_return false;
+    }
+    keepAndSave(rewards, onGiven);
     logItems(rewards, origin);
 
     co_await finishGrant();

@@ -1,18 +1,20 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "app/windows/Window.h"
 #include "platform/tasks/Task.h"
+#include "player/wallet/Payment.h"
 #include "progress/rewards/Reward_record.h"
 
 namespace orvanthal {
 
-// The one way by which the player gets anything, and the dialog that shows it. What may be had only once, or
-// is paid for, comes here through a Claim.
+// The one way by which the player gets anything, and the dialog that shows it. What may be had only once
+// comes here through a Claim.
 class Rewards {
 public:
     // Gives all of the list or nothing, and tells which. When it has given, everything is saved and the
@@ -22,6 +24,10 @@ public:
     static engine::Task<bool> Get(Reward_records _receivedRewards, std::string source,
                                   std::string from_tower_code = "", std::string from_artifact_code = "",
                                   std::string from_grade_id = "", std::string action = "");
+    // The same for goods that are paid in the same step; whether the player has enough is for the caller to
+    // check. `onGiven` notes what else the purchase changes, and is saved together with the goods.
+    static engine::Task<bool> GetPurchased(Reward_records rewards, std::string source, Payment payment,
+                                           std::function<void()> onGiven = {});
     // Items first, then one sum for each resource.
     static Reward_records Trim_rewards(const Reward_records& rewards);
     static engine::Task<> UploadForce_gameData();
@@ -38,6 +44,8 @@ public:
 private:
     friend class Rewards_ui;
 
+    static engine::Task<bool> Give(Reward_records received, Record origin, Payment payment,
+                                   std::function<void()> onGiven);
     static void SetUI(bool isAfterBattle);
     static void Hide();
 

@@ -84,7 +84,6 @@ void Rewards::SetUI(bool isAfterBattle) {
     window.Get("layout/t_reward").SetActive(!isVictory);
     window.Get(advertButton).SetActive(isAfterBattle);
     window.Button(advertButton).OnPress(Press_moreBoxAd);
-    window.Button(advertButton).SetInteractable(false);  // the game has no adverts yet
     window.Text("layout/btns/btn_boxAd/t").SetText(Filled(json::strUI(text::boxForAdvert), {{"##", "1"}}));
 }
 

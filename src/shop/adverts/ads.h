@@ -1,20 +1,40 @@
 #pragma once
 
-#include "player/store/userData.h"
+#include <string>
+#include <string_view>
+
+#include "platform/scene/Ref.h"
 
 namespace orvanthal {
 
-// Adverts that the player watches for a reward.
+class googleAds;
+
+// Adverts that the player watches for a reward. The caller names the reward by a key (ads_rewards.cpp knows
+// them all); it is paid once the advert was watched to its end, or at once to who has bought ad-free.
 class ads {
 public:
-    static void Pre() { isShowingAd = false; }
-    static void Show_rewarded(std::string_view /*type*/) {}
+    static void Pre();
+    static void Show_rewarded(std::string_view key);  // asks first
+    static void Process_rewarded(std::string_view key);
+    static void Get_reward();  // of the request in progress
+
+    static void OnAdFullScreenContentOpened();
+    static void OnAdFullScreenContentClosed();
+    static void OnAdFullScreenContentFailed();
+
+    // All that were ever watched on this device.
+    static int ad_play();
+    static void Set_ad_play(int count);
 
     static inline bool isShowingAd = false;
 
-    // All that were ever watched on this device.
-    static int ad_play() { return userData::totalWatchADCount(); }
-    static void Set_ad_play(int count) { userData::Set_totalWatchADCount(count); }
+private:
+    // False when the reward was taken before: such an advert doesn't count.
+    static bool Pay(const std::string& key);
+
+    static inline engine::Ref<googleAds> adComponent;
+    static inline std::string selected_reward;
+    static inline bool isPlayingAd = false;  // a request is in progress
 };
 
 }  // namespace orvanthal

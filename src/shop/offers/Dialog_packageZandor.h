@@ -12,8 +12,9 @@ public:
     static void Hide() {}
     static void Check_new() {}  // the mark on the lobby's button
 
-    // Adds a package that was paid for, and its bonus, in one Rewards::GetPurchased with this receipt. False
-    // leaves the purchase open at the store. The store never calls it for a receipt that the wallet has.
+    // Adds a package that was paid for, and its bonus, in one Rewards::GetPurchased with Payment::Receipt.
+    // False leaves the purchase open at the store. The store never calls it for a receipt that the wallet
+    // has.
     static engine::Task<bool> Set_add_package(std::string /*receipt*/) { co_return false; }
 };
 

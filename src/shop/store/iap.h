@@ -3,21 +3,38 @@
 #include <string>
 #include <string_view>
 
+#include "platform/base/OrderedMap.h"
+#include "platform/scene/Ref.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {
 
-// What is sold for money.
+class iap_store;
+
+// What is sold for money, by product keys such as "removead" or "diamond_500".
 class iap {
 public:
-    static void Pre() {}
-    static void BuyItem(std::string_view /*key*/) {}
-    static std::string GetPrice(std::string_view /*key*/) { return "-"; }
+    static void Pre();  // starts the store, once somebody is signed in
+    static void BuyItem(std::string_view key);
 
-    // Whether the player owns what is bought once and for good.
+    // As the store writes them for this player; "-" as long as it hasn't told.
+    static std::string GetPrice(std::string_view key);
+    static void SetPrices(std::string_view key, std::string price);
+
+    // Whether the player owns what is bought once and for good. The wallet knows, and so every device does.
     static engine::Task<> Check_purchase_permanentItems();
     static inline bool isPurchased_removead = false;
     static inline bool isPurchased_speed3x = false;
+
+    // Sums that this device keeps.
+    static int dia_usage();
+    static void Set_dia_usage(int amount);
+    static int dia_acquisition();
+    static void Set_dia_acquisition(int amount);
+
+private:
+    static inline engine::Ref<iap_store> uIap;
+    static inline engine::OrderedMap<std::string> prices;
 };
 
 }  // namespace orvanthal

@@ -1,0 +1,86 @@
+#include "shop/Lobby_shop.h"
+
+#include <algorithm>
+
+#include "account/settings/Setting.h"
+#include "app/sound/Sound.h"
+#include "app/tool/tool.h"
+#include "app/tool/v.h"
+#include "app/widgets/identifier_product.h"
+#include "lobby/Lobby.h"
+#include "lobby/map/Lobby_map.h"
+#include "platform/ui/Button.h"
+#include "player/store/userData.h"
+#include "player/wallet/Resource.h"
+#include "shop/Dialog_resetDailyShop.h"
+#include "shop/Lobby_shop_item.h"
+#include "shop/Lobby_shop_itemBox.h"
+#include "shop/Lobby_shop_itemShopId4.h"
+#include "shop/Lobby_shop_item_100.h"
+#include "shop/Lobby_shop_tap.h"
+#include "shop/offers/Lobby_shop_eventPurchase.h"
+
+namespace orvanthal {
+
+void Lobby_shop::Prepare() {
+    if (tr) return;
+    tr = v::trUI_new().Get("window/shop");
+    trTapBtns = tr->Get("layout/tap");
+    for (const std::string tab : tapNames) {
+        trTaps[tab] = tr->Get("layout/layout_" + tab);
+        trContents[tab] = trTaps[tab]->Get("scroll_inventory/viewport/content");
+        trTapBtns->Get<engine::Button>("btn_" + tab).OnPress([tab] { Press_tap(tab); });
+    }
+    for (const auto* mark : tr->Get("layout").FindAllBelow<identifier_product>())
+        obj_shopItems.Add(tool::ToInt(mark->GetNode().Name()), mark->GetNode());
+    tr->Get<engine::Button>("layout/btns/btn_close").OnPress(Press_close);
+    tr->Get<engine::Button>("layout/btns/btn_setting").OnPress(Press_openSetting);
+    trContents["package"]->Get<engine::Button>("tap_daily/btn_reset").OnPress(Press_resetDaily);
+    Lobby_shop_item_100::trItem().Get<engine::Button>("btns/btn_buy").OnPress(Lobby_shop_item_100::Press);
+}
+
+void Lobby_shop::Show() {
+    tool::ShowLayout(*tr, "lobby_shop");
+    Lobby_shop_tap::Show_tap(Lobby_shop_tap::focusedTap);
+    Lobby_shop_eventPurchase::Show();
+    Resource::SetUI_all().Detach();
+}
+
+void Lobby_shop::Hide() {
+    if (tr) tool::HideLayout(*tr, "lobby_shop");
+}
+
+void Lobby_shop::Init() { Lobby_shop_tap::Init(); }
+void Lobby_shop::Reset() { Lobby_shop_tap::Reset(); }
+
+void Lobby_shop::Press_tap(std::string_view tab) { Lobby_shop_tap::Show_tap(std::string(tab)); }
+void Lobby_shop::Press_openSetting() { Setting::Show(); }
+void Lobby_shop::Press_resetDaily() { Dialog_resetDailyShop::Show(); }
+
+void Lobby_shop::Press_close() {
+    Sound::Playsfx("click");
+    Lobby::Press_menu("lobby");  // hides the shop; the map is a window over the lobby
+    Lobby_map::Show();
+}
+
+void Lobby_shop::Init_dailyItems() {
+    Lobby_shop_tap::Set_random_unit_goods();
+    userData::Set_isAbleToday_item5(true);
+    // For who is in the shop at midnight. The rest of the day's reset comes first.
+    if (isShow()) tool::Timeback(0, true, Lobby_shop_tap::SetUI);
+}
+
+bool Lobby_shop::Check_new() {
+    return std::ranges::any_of(std::array{61, 62, 64}, Lobby_shop_item::IsCooledDown);
+}
+
+void Lobby_shop::Get_reward_byAd(const std::string& id) {
+    if (Lobby_shop_itemBox::IsBox(tool::ToInt(id))) {
+        Lobby_shop_itemBox::Get_reward_byAd(tool::ToInt(id)).Detach();
+    } else if (id.starts_with("4_")) {
+        Lobby_shop_itemShopId4::Get_reward_byAd(tool::ToInt(id.substr(2))).Detach();
+    }
+    Lobby_shop_tap::SetUI();
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,174 @@
+#include "shop/Lobby_shop_item.h"
+
+#include <algorithm>
+#include <functional>
+#include <iterator>
+
+#include "app/config/configs.h"
+#include "app/sound/Sound.h"
+#include "app/tool/Filled.h"
+#include "app/tool/OneAtATime.h"
+#include "app/tool/tool.h"
+#include "app/windows/Toast.h"
+#include "data/json.h"
+#include "data/shop/json_shop.h"
+#include "dialogs/info/Dialog_infoBox.h"
+#include "platform/ui/Button.h"
+#include "player/clock/TimeManager_stamp.h"
+#include "player/store/userData.h"
+#include "player/wallet/Resource.h"
+#include "progress/rewards/Rewards.h"
+#include "shop/Dialog_buy_shopItem.h"
+#include "shop/Lobby_shop.h"
+#include "shop/Lobby_shop_itemBox.h"
+#include "shop/Lobby_shop_itemShopId4.h"
+#include "shop/Lobby_shop_item_5.h"
+#include "shop/Lobby_shop_item_6.h"
+#include "shop/Lobby_shop_item_70.h"
+#include "shop/Lobby_shop_tap.h"
+#include "shop/adverts/ads.h"
+#include "shop/store/iap.h"
+
+namespace orvanthal {
+namespace {
+
+// Names both the cell's time stamp and its advert.
+std::string keyOfCell(int id) { return "shop_" + tool::StrN(id); }
+
+int cooltime(int id) {
+    if (id == 61) return configs::COOL_TIME_SHOP_ID_61;
+    if (id == 62) return configs::COOL_TIME_SHOP_ID_62;
+    if (id == 64) return configs::COOL_TIME_SHOP_ID_64;
+    return json_shop::cooltime(id);
+}
+
+bool isUsedUp(int id) {
+    if (id == Lobby_shop_item_5::shopId) return Lobby_shop_item_5::leftToday() <= 0;
+    return id == Lobby_shop_item_6::shopId && Lobby_shop_item_6::leftToday() <= 0;
+}
+
+int towerOfCell(int id) {
+    const int grade = Lobby_shop_tap::Get_unitGrade(id);
+    return grade > 0 ? Lobby_shop_tap::selected_unit(grade) : -1;
+}
+
+void refuseSale(const std::string& why) { Toast::Show(why, "negative"); }
+
+}  // namespace
+
+void Lobby_shop_item::Init(int id) {
+    shopId = id;
+    const auto wire = [this](const std::string& path, std::function<void()> press) {
+        if (engine::Node* button = GetNode().Find(path))
+            button->Get<engine::Button>().OnPress(std::move(press));
+    };
+    for (const std::string type : {"buy", "buy5", "ad"})
+        wire("btns/btn_" + type, [this, type] { Press_btn(type); });
+    wire("btn_infoChance", [this] { Press_infoChance(); });
+    if (id == Lobby_shop_itemShopId4::shopId) Lobby_shop_itemShopId4::Init(GetNode());
+    SetUI();
+}
+
+const std::string& Lobby_shop_item::price_type() const { return json_shop::price_type(shopId); }
+int Lobby_shop_item::price(int count) const { return tool::ToInt(json_shop::price_amount(shopId)) * count; }
+
+bool Lobby_shop_item::IsCooledDown(int id) {
+    return TimeManager_stamp::isFinish(keyOfCell(id), cooltime(id));
+}
+std::string Lobby_shop_item::strLeftTime(int id) {
+    return TimeManager_stamp::strLeftTime(keyOfCell(id), cooltime(id));
+}
+void Lobby_shop_item::ResetTimer(int id) { TimeManager_stamp::Check(keyOfCell(id), 0); }
+
+// ---- Buttons
+
+void Lobby_shop_item::Press_btn(std::string_view type) {
+    if (isBuying) return;
+    Sound::Playsfx("click");
+    if (price_type() == "iap") {
+        iap::BuyItem(json_shop::price_amount(shopId));
+    } else if (price_type() == "free") {
+        Press_free().Detach();
+    } else if (price_type() == "ad" || (price_type() == "gem" && type == "ad")) {
+        Press_ad();
+    } else if (price_type() == "gem" || price_type() == "diamond") {
+        Press_buy(price_type() == "gem" && type == "buy5" ? 5 : 1).Detach();
+    }
+}
+
+void Lobby_shop_item::Press_infoChance() const {
+    Dialog_infoBox::Show("box_" + json_shop::raw_rewards(shopId).at(0), "shop");
+}
+
+void Lobby_shop_item::Press_ad() const {
+    if (!IsCooledDown(shopId)) return refuseSale(json::strUI(text::notReadyYet));
+    ads::Show_rewarded(keyOfCell(shopId));
+}
+
+engine::Task<> Lobby_shop_item::Press_free() {
+    if (!IsCooledDown(shopId)) co_return refuseSale(json::strUI(text::notReadyYet));
+    const OneAtATime run{isBuying};
+    const Payment nothing;
+    const std::function<void()> onGiven = [id = shopId] { ResetTimer(id); };
+    co_await Rewards::GetPurchased(Make_rewards(1), "shop", nothing, onGiven);
+}
+
+engine::Task<> Lobby_shop_item::Press_buy(int count) {
+    const bool canBuy = co_await Check_buy(count);
+    if (!canBuy) co_return;
+    Dialog_buy_shopItem::Show(shopId, price(count), [this, count, tower = towerOfCell(shopId)] {
+        // Midnight may have put another tower in the place of the one that the player agreed to.
+        if (tower != towerOfCell(shopId)) return refuseSale(json::strUI(text::noneLeftForNow));
+        Process_buy(count).Detach();
+    });
+}
+
+// ---- Buying for gems and diamonds
+
+engine::Task<bool> Lobby_shop_item::Check_buy(int count) const {
+    if (isUsedUp(shopId)) {
+        refuseSale(json::strUI(text::usedUpForToday));
+        co_return false;
+    }
+    const bool isEnough = co_await Resource::IsEnough(price_type(), price(count));
+    if (isEnough) co_return true;
+    const bool lacksDiamonds = price_type() == "diamond";
+    if (lacksDiamonds) {
+        Lobby_shop_tap::Show_tap("diamond");
+        Resource::FitContent(Lobby_shop::trContents.At("diamond")->Get("tap_diamond"));
+    }
+    refuseSale(Filled(json::strUI(text::notEnough),
+                      {{"{name}", json::strUI(lacksDiamonds ? text::diamonds : text::shopGems)}}));
+    co_return false;
+}
+
+engine::Task<> Lobby_shop_item::Process_buy(int count) {
+    const OneAtATime run{isBuying};
+    if (!run) co_return;
+    const bool canBuy = co_await Check_buy(count);
+    if (!canBuy) co_return;
+    Sound::Playsfx("click");
+    const Payment payment = Payment::Price(price_type(), price(count));
+    const std::function<void()> onGiven = [this, count] { NoteBought(count); };
+    co_await Rewards::GetPurchased(Make_rewards(count), "shop", payment, onGiven);
+}
+
+Reward_records Lobby_shop_item::Make_rewards(int count) const {
+    if (shopId == Lobby_shop_item_70::shopId) return Lobby_shop_item_70::Make_rewards();
+    std::vector<std::string> codes;
+    for (int i = 0; i < count; ++i)
+        std::ranges::copy(json_shop::raw_rewards(shopId), std::back_inserter(codes));
+    Reward_records rewards = Rewards::Make_rewards(codes);
+    if (Lobby_shop_itemBox::IsBox(shopId)) Lobby_shop_itemBox::Add_pityExtra(shopId, count, rewards);
+    return rewards;
+}
+
+void Lobby_shop_item::NoteBought(int count) const {
+    if (shopId == Lobby_shop_item_5::shopId) userData::Set_isAbleToday_item5(false);
+    if (shopId == Lobby_shop_item_6::shopId) userData::Increase_usageCount_slotLevelup_package_daily();
+    if (Lobby_shop_itemBox::IsBox(shopId)) Lobby_shop_itemBox::NoteBought(shopId, count);
+    if (const int grade = Lobby_shop_tap::Get_unitGrade(shopId))
+        Lobby_shop_tap::Clear_random_unit_good(grade);
+}
+
+}  // namespace orvanthal

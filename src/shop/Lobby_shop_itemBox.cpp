@@ -1,0 +1,141 @@
+#include "shop/Lobby_shop_itemBox.h"
+
+#include <functional>
+#include <vector>
+
+#include "app/tool/Filled.h"
+#include "app/tool/OneAtATime.h"
+#include "app/tool/tool.h"
+#include "data/json.h"
+#include "data/reading/pieces.h"
+#include "data/shop/json_shop.h"
+#include "platform/base/OrderedMap.h"
+#include "player/store/userData.h"
+#include "progress/quests/Quest.h"
+#include "progress/rewards/Rewards.h"
+#include "progress/rewards/Rewards_generator.h"
+#include "shop/Lobby_shop_item.h"
+#include "shop/shopLabels.h"
+
+namespace orvanthal {
+namespace {
+
+constexpr int towerBoxId = 61;
+
+struct BoxContent {
+    TextId name;
+    Reward_record (*draw)(int id, int grade, std::string_view type);
+    const char* usualType;
+    void (*countForQuests)();
+};
+constexpr BoxContent ofTowers{text::tower, Rewards_generator::GetReward_tower, "unit",
+                              Quest::Check_openbox_unit};
+constexpr BoxContent ofStones{text::magicStone, Rewards_generator::GetReward_magicstone, "general",
+                              Quest::Check_openbox_magicstone};
+constexpr BoxContent ofParts{text::part, Rewards_generator::GetReward_part, "general",
+                             Quest::Check_openbox_part};
+
+struct PityStep {
+    int threshold;
+    int grade;
+};
+struct Box {
+    BoxContent content;
+    const char* counter;          // a stat of the player
+    std::vector<PityStep> steps;  // they take turns
+    bool countsAdverts;
+};
+const engine::IdMap<Box> boxes{
+    {towerBoxId, {ofTowers, "COUNT_OPENBOX_UNIT", {{50, 3}, {150, 4}, {300, 5}}, true}},
+    {62, {ofStones, "COUNT_OPENBOX_MAGICSTONE", {{10, 2}}, true}},
+    {64, {ofParts, "COUNT_OPENBOX_PART", {{10, 2}}, false}},
+    {65, {ofStones, "COUNT_OPENBOX_MAGICSTONE_SPECIAL", {{10, 4}}, true}},
+    {66, {ofParts, "COUNT_OPENBOX_PART_SPECIAL", {{20, 4}}, false}},
+};
+
+int pityStepOf(int id) { return id == towerBoxId ? userData::pity_id_openbox_unit() : 0; }
+
+// One item for each code, whatever count it ends in.
+Reward_records drawOneBox(const std::vector<std::string>& codes) {
+    Reward_records rewards;
+    for (const std::string& code : codes) {
+        const std::string kind = pieces(code, '_').front();
+        const BoxContent* content = kind == "unit"         ? &ofTowers
+                                    : kind == "magicstone" ? &ofStones
+                                    : kind == "part"       ? &ofParts
+                                                           : nullptr;
+        if (content) {
+            const bool isSpecial = code == "magicstone_special" || code == "part_special";
+            rewards.push_back(content->draw(-1, -1, isSpecial ? "special" : content->usualType));
+        } else {
+            rewards = Rewards::Make_rewards(kind == "resource" ? std::vector{code} : codes);
+        }
+    }
+    return rewards;
+}
+
+}  // namespace
+
+bool Lobby_shop_itemBox::IsBox(int id) { return boxes.Contains(id); }
+
+std::string Lobby_shop_itemBox::desc(int id) {
+    const bool isSpecial = json_shop::raw_rewards(id).at(0).ends_with("_special");
+    return Filled(json_shop::desc(id),
+                  {{"{name}", json::strUI(boxes.At(id).content.name)},
+                   {"{grade}", json::strUI(isSpecial ? text::gradeCommon : text::gradeSupreme)},
+                   {"{count}", "1"}});
+}
+
+std::optional<Lobby_shop_itemBox::Pity> Lobby_shop_itemBox::Get_pity(int id) {
+    const Box& box = boxes.At(id);
+    const int step = pityStepOf(id);
+    if (step < 0 || step >= std::ssize(box.steps)) return std::nullopt;
+    const auto [threshold, grade] = box.steps[static_cast<size_t>(step)];
+    return Pity{userData::GetValue(box.counter), threshold, grade};
+}
+
+std::string Lobby_shop_itemBox::pityLine(int id, const Pity& pity) {
+    return Filled(json::strUI(text::sureInBoxes),
+                  {{"{count}", Highlighted(pity.threshold - pity.count)},
+                   {"{grade}", tool::Set_yellow(tool::GetGradeName(pity.grade))},
+                   {"{name}", json::strUI(boxes.At(id).content.name)},
+                   {"{amount}", id == towerBoxId ? Highlighted(1) : "1"}});
+}
+
+void Lobby_shop_itemBox::Add_pityExtra(int id, int count, Reward_records& rewards) {
+    const auto pity = Get_pity(id);
+    if (!pity || pity->count + count < pity->threshold) return;
+    const BoxContent& content = boxes.At(id).content;
+    rewards.push_back(content.draw(-1, pity->grade, content.usualType));
+}
+
+void Lobby_shop_itemBox::NoteBought(int id, int count) {
+    for (int i = 0; i < count; ++i) boxes.At(id).content.countForQuests();
+    Advance(id, count);
+}
+
+void Lobby_shop_itemBox::Advance(int id, int count) {
+    const Box& box = boxes.At(id);
+    const auto pity = Get_pity(id);
+    const int counted = userData::GetValue(box.counter) + count;
+    const bool isReached = pity && counted >= pity->threshold;
+    userData::SetValue(box.counter, isReached ? counted - pity->threshold : counted);
+    if (isReached && id == towerBoxId)
+        userData::Set_pity_id_openbox_unit((pityStepOf(id) + 1) % static_cast<int>(box.steps.size()));
+}
+
+engine::Task<> Lobby_shop_itemBox::Get_reward_byAd(int id) {
+    const OneAtATime run{isGranting};
+    if (!run) co_return;
+    const bool isCounted = boxes.At(id).countsAdverts;
+    Reward_records rewards = drawOneBox(json_shop::raw_rewards(id));
+    if (isCounted) Add_pityExtra(id, 1, rewards);
+    const Payment nothing;
+    const std::function<void()> onGiven = [id, isCounted] {
+        Lobby_shop_item::ResetTimer(id);
+        if (isCounted) Advance(id, 1);
+    };
+    co_await Rewards::GetPurchased(rewards, "shop", nothing, onGiven);
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,76 @@
+// The part of ads that knows who pays which reward.
+
+#include "account/telemetry/anal.h"
+#include "app/tool/tool.h"
+#include "battle/Battle.h"
+#include "battle/cards/Battle_cardSelect.h"
+#include "data/reading/pieces.h"
+#include "platform/base/OrderedMap.h"
+#include "player/store/userData.h"
+#include "progress/post/Postbox.h"
+#include "progress/quests/Quest_mission.h"
+#include "progress/results/Dialog_result.h"
+#include "shop/Dialog_resetDailyShop.h"
+#include "shop/Lobby_shop.h"
+#include "shop/Lobby_shop_item_100.h"
+#include "shop/adverts/ads.h"
+#include "shop/refills/Dialog_chargeStoneDeath.h"
+#include "shop/refills/Dialog_chargeSweep.h"
+
+namespace orvanthal {
+namespace {
+
+void payDoubleSpeed() {
+    userData::Set_count_2xAd(userData::count_2xAd() + 1);
+    Battle::Set_2xAd();
+}
+
+struct AdvertReward {
+    void (*pay)();
+    const char* trackingId;
+    const char* from;
+};
+const engine::OrderedMap<AdvertReward> advertRewards{
+    {"ingame_lifePoint", {Battle::Get_lifePoint, "towerpoint_ad", "battle"}},
+    {"speed2x", {payDoubleSpeed, "2x_ad", "battle"}},
+    {"card_redraw", {[] { Battle_cardSelect::Process_redraw("ad"); }, "battle_card", "battle"}},
+    {"clearBox", {Dialog_result::Get_boxMore, "stage_clear_more_box", "battle"}},
+    {"AD_POSTBOX", {[] { Postbox::Get_reward().Detach(); }, "post_ad", "postbox"}},
+    {"AD_CHARGE_STONEDEATH",
+     {[] { Dialog_chargeStoneDeath::Charge_deathstone("ad").Detach(); }, "charge_stonedeath_ad",
+      "charge_stonedeath"}},
+    {"AD_CHARGE_SWEEP",
+     {[] { Dialog_chargeSweep::Charge_sweep("ad").Detach(); }, "charge_sweep_ad", "charge_sweep"}},
+    {"SHOP_ITEM_100AD", {[] { Lobby_shop_item_100::Get_reward().Detach(); }, "shop_100_ad", "shop"}},
+    {"RESET_DAILY_SHOP", {Dialog_resetDailyShop::Get_reward, "reset_dailyshop_ad", "shop"}},
+};
+
+bool payMission(const std::string& period, int missionId) {
+    const bool isNew = period == "daily" ? userData::Set_isRewarded_dailyMission(missionId)
+                                         : userData::Set_isRewarded_weeklyMission(missionId);
+    if (!isNew) return false;
+    anal::Track_ad("quest_mission_" + period + "_ad", "quest");
+    Quest_mission::Get_reward(period, missionId);
+    return true;
+}
+
+}  // namespace
+
+// Beside the keys of the table: "shopId4_<step>", "shop_<shop id>", "missionAd_<daily|weekly>_<mission>".
+bool ads::Pay(const std::string& key) {
+    const std::vector<std::string> words = pieces(key, '_');
+    if (key.starts_with("missionAd_")) return payMission(words.at(1), tool::ToInt(words.at(2)));
+    if (key.starts_with("shopId4_")) {
+        Lobby_shop::Get_reward_byAd("4_" + words.at(1));
+        anal::Track_ad("shop_4_ad", "shop");
+    } else if (key.starts_with("shop_")) {
+        Lobby_shop::Get_reward_byAd(words.at(1));
+        anal::Track_ad("shop_" + words.at(1) + "_ad", "shop");
+    } else if (const AdvertReward* reward = advertRewards.Find(key)) {
+        reward->pay();
+        anal::Track_ad(reward->trackingId, reward->from);
+    }
+    return true;
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,32 @@
+#include "shop/adverts/googleAds.h"
+
+#include "app/windows/Toast.h"
+#include "data/json.h"
+#include "platform/adverts/RewardedAdvert.h"
+#include "platform/scene/Node.h"
+#include "platform/settings/Settings.h"
+#include "shop/adverts/ads.h"
+#include "shop/adverts/googleAds_rewarded.h"
+
+namespace orvanthal {
+
+void googleAds::start() {
+    engine::RewardedAdvert::Begin(engine::Settings::Text("advert_app_id"));
+    adsRewarded = GetNode().Add<googleAds_rewarded>();
+}
+
+bool googleAds::isReady() const { return adsRewarded && adsRewarded->CanShow(); }
+
+void googleAds::Load_rewarded() {
+    if (adsRewarded) adsRewarded->LoadAd().Detach();
+}
+
+void googleAds::Show_rewarded() {
+    if (isReady()) return adsRewarded->ShowAd();
+    Load_rewarded();
+    Toast::Show(json::strUI(text::noAdvertReady), "negative");
+}
+
+void googleAds::GetReward() { ads::Get_reward(); }
+
+}  // namespace orvanthal

@@ -1,0 +1,162 @@
+#include "shop/store/iap_store.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "app/state/states.h"
+#include "app/tool/OneAtATime.h"
+#include "app/tool/tool.h"
+#include "app/windows/Waiting.h"
+#include "backend/documents/firebase_store.h"
+#include "data/shop/json_product.h"
+#include "platform/crashes/CrashReports.h"
+#include "platform/device/Device.h"
+#include "player/persistence/userData_transfer.h"
+#include "player/store/userData.h"
+#include "progress/quests/Quest.h"
+#include "progress/rewards/Rewards.h"
+#include "shop/Lobby_shop_tap.h"
+#include "shop/offers/Dialog_packageZandor.h"
+#include "shop/offers/Lobby_shop_eventPurchase.h"
+#include "shop/store/iap.h"
+
+namespace orvanthal {
+namespace {
+
+struct Shelf {
+    std::string_view key;
+    std::string_view storeId;
+    int number;  // its goods are the row "shop_<number>" of the product table
+};
+constexpr Shelf shelves[] = {
+    {"removead", "orvanthal.pack.adfree", 0},     {"speed3x", "orvanthal.pack.3speed", 2},
+    {"package_2", "orvanthal.pack.30days", 9},    {"diamond_100", "orvanthal.diamond.1", 10},
+    {"diamond_500", "orvanthal.diamond.2", 11},   {"diamond_1000", "orvanthal.diamond.3", 12},
+    {"diamond_5000", "orvanthal.diamond.4", 13},  {"diamond_10000", "orvanthal.diamond.5", 14},
+    {"diamond_20000", "orvanthal.diamond.6", 15},
+};
+
+// The store starts before the player's data has come. A grant saves, and would save an empty game.
+bool canTakeGoods() {
+    return states::gameDataStatus() == GameDataStatus::Loaded && states::isPlay && !states::isIngamePlay &&
+           !userData_transfer::isAccountLinking;
+}
+
+}  // namespace
+
+void iap_store::Init() {
+    if (!tool::is_online()) return;
+    std::vector<engine::Store::Offer> offers;
+    for (const Shelf& shelf : shelves) offers.push_back({std::string(shelf.key), std::string(shelf.storeId)});
+    const engine::Ref<iap_store> self(this);
+    engine::Store::Events events;
+    events.onInitialized = [self] { self->OnInitialized(); };
+    events.onInitializeFailed = OnInitializeFailed;
+    events.onPurchased = [self](const Product& product) { self->ProcessPurchase(product); };
+    events.onPurchaseFailed = [self](const Product& product, const engine::StoreFailure& failure) {
+        self->OnPurchaseFailed(product, failure);
+    };
+    engine::Store::Begin(std::move(offers), std::move(events));
+}
+
+void iap_store::OnInitialized() {
+    isInitialized = true;
+    for (const Shelf& shelf : shelves) {
+        if (const Product* product = engine::Store::Product(shelf.key))
+            iap::SetPrices(shelf.key, product->localizedPrice);
+    }
+    Lobby_shop_tap::SetUI();
+}
+
+void iap_store::OnInitializeFailed(const engine::StoreFailure& failure) {
+    engine::CrashReports::Log(failure.reason);
+}
+
+void iap_store::Buy(std::string_view key) {
+    tool::tshow("## BUY ITEM : " + std::string(key));
+    if (!isInitialized || isPaying || isPurchasing || userData_transfer::isBlockedByServerResult) return;
+    const Product* product = engine::Store::Product(key);
+    if (!product || !product->isAvailable) return;
+    isPaying = true;
+    Waiting::Show();
+    engine::Store::Buy(key);
+}
+
+void iap_store::RestorePurchases(const std::function<void(bool)>& onDone) {
+    tool::tshow("RestorePurchases FAIL. Not supported on this platform. Current = " +
+                engine::Device::Platform());
+    onDone(false);
+    tool::tshow("RestorePurchases complete.");
+}
+
+// ---- A purchase that was paid
+
+void iap_store::ProcessPurchase(const Product& product) {
+    tool::tshow("PROCESS PURCHASE");
+    isPaying = false;
+    delivered.push_back(product);
+    GrantDelivered().Detach();
+}
+
+engine::Task<> iap_store::GrantDelivered() {
+    const OneAtATime run{isPurchasing};
+    if (!run) co_return;
+    while (!delivered.empty()) {
+        while (!canTakeGoods()) co_await NextFrame();
+        const Product product = delivered.front();
+        delivered.pop_front();
+        Waiting::Show();
+        try {
+            co_await GetProduct(product);
+        } catch (...) {
+            engine::ReportUnawaited(std::current_exception());  // it stays open, for the next start
+        }
+        Waiting::Hide();
+    }
+}
+
+engine::Task<> iap_store::GetProduct(Product product) {
+    const bool isGiven = co_await GiveOnce(product);
+    if (!isGiven) co_return;
+    co_await Lobby_shop_eventPurchase::Set_start_event();
+    // No wait from here on: what counts a purchase must not run again with a second delivery.
+    Quest::Check_purchased();
+    engine::Store::Confirm(product);
+    userData::Save_process();
+    LogPurchase(product, "success", "", GetFallbackOrderId(product), states::time->getNow()).Detach();
+    LogRevenue(product);
+}
+
+engine::Task<bool> iap_store::GiveOnce(Product product) {
+    const ServerResult receipt = co_await firebase_store::FindReceipt(product.transactionId);
+    if (receipt != ServerResult::NoData) co_return receipt == ServerResult::Success;
+    if (product.key == "package_2")
+        co_return co_await Dialog_packageZandor::Set_add_package(product.transactionId);
+    const Shelf* shelf = std::ranges::find(shelves, product.key, &Shelf::key);
+    if (shelf == std::end(shelves)) co_return false;
+    co_return co_await Get_reward(shelf->number, product.transactionId);
+}
+
+engine::Task<bool> iap_store::Get_reward(int number, std::string receipt) {
+    const auto& codes = json_product::Get_rewards("shop_" + tool::StrN(number));
+    return Rewards::GetPurchased(Rewards::Make_rewards(codes), "shop", Payment::Receipt(std::move(receipt)));
+}
+
+// ---- One that wasn't
+
+void iap_store::OnPurchaseFailed(const Product& product, const engine::StoreFailure& failure) {
+    tool::tshow("PURCHASE FAILED : " + failure.reason);
+    LogPurchase(product, failure.isCancelled ? "user_cancelled" : "store_fail",
+                ShortFailReason(failure.reason), GetFallbackOrderId(product), states::time->getNow())
+        .Detach();
+    Set_cancel(product);
+}
+
+void iap_store::Set_cancel(const Product& product) {
+    tool::tshow("PURCHASE CANCEL");
+    if (!product.transactionId.empty()) engine::Store::Confirm(product);
+    isPaying = false;
+    Waiting::Hide();
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "app/tool/DateTime.h"
+#include "platform/scene/Component.h"
+#include "platform/store/Store.h"
+#include "platform/tasks/Task.h"
+
+namespace orvanthal {
+
+// Talks to the store, and sees to it that whoever paid gets the goods exactly once. A purchase is confirmed
+// only when the wallet has them, so the store delivers it again after any mishap; and the wallet takes its
+// receipt together with them, so that such a delivery gives nothing twice.
+class iap_store final : public engine::Component {
+public:
+    using Product = engine::StoreProduct;
+
+    void Init();
+    bool IsInitialized() const { return isInitialized; }
+    void Buy(std::string_view key);
+    // Always false: what is bought for good comes back with the wallet.
+    static void RestorePurchases(const std::function<void(bool)>& onDone);
+
+    // --- What the studio learns of a purchase (iap_store_reports.cpp) ---
+    static engine::Task<> LogPurchase(Product product, std::string result, std::string failureReason,
+                                      std::string orderId, DateTime logTime);
+    static std::string GetFallbackOrderId(const Product& product);
+    static std::string ShortFailReason(std::string_view message);
+    static std::string GetRevenueProductId(const Product& product);
+    static double GetRevenueAmount(const Product& product) { return product.price; }
+    static std::string GetRevenueCurrency(const Product& product);
+    static void ApplyUsdExchangeRateIfAvailable(double& amount, std::string& currency);
+
+private:
+    void OnInitialized();
+    static void OnInitializeFailed(const engine::StoreFailure& failure);
+    void ProcessPurchase(const Product& product);
+    void OnPurchaseFailed(const Product& product, const engine::StoreFailure& failure);
+    void Set_cancel(const Product& product);
+
+    engine::Task<> GrantDelivered();
+    static engine::Task<> GetProduct(Product product);
+    // Each tells whether the wallet has the goods now.
+    static engine::Task<bool> GiveOnce(Product product);
+    static engine::Task<bool> Get_reward(int number, std::string receipt);
+    static void LogRevenue(const Product& product);
+
+    bool isInitialized = false;
+    bool isPaying = false;      // the store's page is open
+    bool isPurchasing = false;  // what was delivered is being granted
+    std::deque<Product> delivered;
+};
+
+}  // namespace orvanthal
