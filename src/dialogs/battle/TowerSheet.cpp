@@ -1,17 +1,13 @@
 #include "dialogs/battle/TowerSheet.h"
 
-#include <algorithm>
-
 #include "app/config/config_limit.h"
 #include "app/session/Ingame.h"
-#include "app/tool/Filled.h"
 #include "app/tool/tool.h"
-#include "app/tool/tool_stat.h"
 #include "app/tool/v.h"
-#include "battle/cards/CardFace.h"
 #include "data/battle/json_unit.h"
 #include "data/json.h"
 #include "dialogs/battle/Dialog_unitDetail_ingame.h"
+#include "dialogs/items/ItemWords.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -23,87 +19,8 @@ namespace {
 
 constexpr std::string_view sheetCode = "DIALOG_UNIT_DETAIL_INGAME";
 
-enum class Measure { Number, Whole, Percent, OnceIn, Seconds };
-
-struct StatRow {
-    std::string_view node;
-    std::string_view key;
-    Measure measure;
-};
-
-constexpr StatRow statRows[] = {
-    {"hp", "hp", Measure::Number},
-    {"atk", "atk", Measure::Number},
-    {"atk_speed", "cool_atk", Measure::OnceIn},
-    {"produce_speed", "cool_produce", Measure::OnceIn},
-    {"range", "range", Measure::Number},
-    {"critical_rate", "critical_rate", Measure::Percent},
-    {"splash_radius", "splash_radius", Measure::Number},
-    {"hit_radius", "hit_radius", Measure::Number},
-    {"enemy_slow", "enemy_slow_amount", Measure::Percent},
-    {"produce_life", "produce_life", Measure::Number},
-    {"enemy_count", "enemy_count", Measure::Whole},
-    {"bounce_chance", "bounce_chance", Measure::Percent},
-    {"stun", "stun", Measure::Seconds},
-    {"stun", "ice", Measure::Seconds},  // takes the row of a tower that has both
-};
-
-std::string statLabel(std::string_view key) {
-    if (key == "cool_produce") return json::strUI(text::productionSpeed);
-    if (key == "splash_radius") return json::strUI(text::splashRadius);
-    return Filled(tool_stat::name_byKey(key), {{"##", ""}});
-}
-
-std::string statAmount(float value, Measure measure) {
-    const std::string number = tool::ToLocalizedF1(value);
-    const std::string& seconds = json::strUI(text::seconds);
-    switch (measure) {
-        case Measure::Whole:
-            return tool::Set_yellow(tool::StrN(static_cast<int>(value)));
-        case Measure::Percent:
-            return tool::Set_yellow(tool::ToLocalizedF1(value * 100)) + "%";
-        case Measure::OnceIn:
-            return tool::Set_yellow("1 / " + Filled(seconds, {{"{s}", number}}));
-        case Measure::Seconds:
-            return Filled(seconds, {{"{s}", tool::Set_yellow(number)}});
-        case Measure::Number:
-            break;
-    }
-    return tool::Set_yellow(number);
-}
-
 void writeOnSheet(std::string_view path, std::string words) {
     TowerSheet::tr().Get("layout").Get<engine::Text>(path).SetText(std::move(words));
-}
-
-void showRow(std::string_view name, std::string label, std::string amount) {
-    engine::Node& row = TowerSheet::tr().Get("layout/stats").Get(name);
-    row.SetActive(true);
-    row.Get<engine::Text>("t_name").SetText(std::move(label));
-    row.Get<engine::Text>("t_amount").SetText(std::move(amount));
-}
-
-void showStats(int towerId, const TowerSheet::StatReader& stat) {
-    const std::vector<std::string> keys = json_unit::Get_stat_keys(towerId);
-    const auto has = [&](std::string_view key) { return std::ranges::count(keys, key) > 0; };
-    for (const StatRow& row : statRows) {
-        const float value = has(row.key) ? stat(row.key) : 0;
-        if (value > 0) showRow(row.node, statLabel(row.key), statAmount(value, row.measure));
-    }
-    showRow("move_speed", json::strUI(text::canMove),
-            tool::Set_yellow(json::strUI(has("move_speed") ? text::yes : text::no)));
-}
-
-void addToList(std::string& list, const std::string& name) { list += list.empty() ? name : ", " + name; }
-
-void showTargets(int towerId) {
-    std::string kinds;
-    for (const std::string& kind : json_unit::target_type(towerId)) {
-        addToList(kinds, json::strUI(kind == "air"      ? text::air
-                                     : kind == "ground" ? text::ground
-                                                        : text::underground));
-    }
-    if (!kinds.empty()) showRow("target_type", json::strUI(text::targets), tool::Set_yellow(kinds));
 }
 
 void showBuffTargets(int towerId) {
@@ -111,8 +28,9 @@ void showBuffTargets(int towerId) {
     if (!keys) return;
     std::string towers;
     for (const std::string& key : *keys)
-        addToList(towers, key == "all" ? json::strUI(text::all) : json_unit::name(key));
-    showRow("buffTarget", json::strUI(text::strengthens), towers);
+        ItemWords::Append(towers, key == "all" ? json::strUI(text::all) : json_unit::name(key));
+    TowerTable::ShowRow(TowerSheet::tr().Get("layout/stats/buffTarget"), json::strUI(text::strengthens),
+                        towers);
 }
 
 void showPortrait(int towerId) {
@@ -146,18 +64,13 @@ void bindSheetButton(std::string_view path, void (*press)()) {
 
 engine::Node& TowerSheet::tr() { return v::trUI_new().Get("window/dialog_unitDetail_ingame"); }
 
-void TowerSheet::SetUI(int uniqueId, int towerId, const StatReader& stat) {
+void TowerSheet::SetUI(int uniqueId, int towerId, const TowerTable::Reader& stat) {
     showPortrait(towerId);
     showGradeAndLevel(uniqueId);
     writeOnSheet("desc/t", json::strUI(text::battleSlowsWhileReading));
     tr().Get("layout/btns/btn_rotate").SetActive(false);
 
-    engine::Node& stats = tr().Get("layout/stats");
-    for (engine::Node* row : stats.Children()) row->SetActive(row->Name() == "install");
-    writeOnSheet("stats/install/t_name", json::strUI(text::price));
-    CardFace::Show_pips(stats.Get("install/price"), json_unit::price_spawn(towerId));
-    showStats(towerId, stat);
-    showTargets(towerId);
+    TowerTable::Show(tr().Get("layout/stats"), towerId, stat);
     showBuffTargets(towerId);
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <functional>
-#include <string_view>
+#include "dialogs/items/TowerTable.h"
 
 namespace engine {
 class Node;
@@ -13,10 +12,8 @@ namespace orvanthal {
 // whole run, and slows the battle while it shows.
 class TowerSheet {
 public:
-    using StatReader = std::function<float(std::string_view stat_key)>;
-
     // Fills it for an owned tower, with the plain icon and without the button that turns it.
-    static void SetUI(int uniqueId, int towerId, const StatReader& stat);
+    static void SetUI(int uniqueId, int towerId, const TowerTable::Reader& stat);
     static void Open();
     static void Close();
 

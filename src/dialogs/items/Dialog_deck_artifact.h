@@ -1,11 +1,17 @@
 #pragma once
 
+#include "dialogs/items/SlotPicker.h"
+
 namespace orvanthal {
 
-// Chooses the deck slot of an artifact.
+// Chooses the slot of the full deck for the artifact whose window is open.
 class Dialog_deck_artifact {
 public:
-    static void Hide() {}
+    static void Show();
+    static void Hide() { window.Close(); }
+
+private:
+    static inline SlotPicker window{"dialog_deck_artifact", "DIALOG_DECK_ARTIFACT"};
 };
 
 }  // namespace orvanthal

@@ -1,8 +1,6 @@
 #include "dialogs/items/Dialog_infoGradeBonus.h"
 
 #include "app/tool/tool.h"
-#include "data/items/json_artifact.h"
-#include "data/items/json_magicstone.h"
 #include "data/json.h"
 #include "dialogs/items/ItemSheet.h"
 #include "dialogs/items/ItemWords.h"
@@ -13,14 +11,14 @@ namespace orvanthal {
 namespace {
 
 std::string bonusOfGrade(std::string_view category, int id, int grade) {
-    if (category == "artifact") return ItemWords::Skill(json_artifact::Get_skillKey(id, grade));
+    if (category == "artifact") return ItemWords::SkillOfGrade(category, id, grade);
     const std::string upgrades = ItemWords::Upgrades(category, id, grade);
     if (category == "unit") return upgrades;
     if (category == "part")
         return ItemWords::ForTargets(category, id, upgrades, ItemWords::Manner::KeepingPlus);
 
     std::string bonus = ItemWords::ForTargets(category, id, upgrades);
-    ItemWords::Append(bonus, ItemWords::Skill(json_magicstone::Get_skillKey(id, grade)));
+    ItemWords::Append(bonus, ItemWords::SkillOfGrade(category, id, grade));
     return bonus;
 }
 

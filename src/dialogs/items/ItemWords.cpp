@@ -94,6 +94,12 @@ std::string ItemWords::Skill(std::string_view skill_key) {
                    {"{cool}", stressedSeconds(json_skill::Get_strCool(skill_key))}});
 }
 
+std::string ItemWords::SkillOfGrade(std::string_view category, int id, int grade_id) {
+    if (grade_id <= 0) return "";
+    return Skill(category == "artifact" ? json_artifact::Get_skillKey(id, grade_id)
+                                        : json_magicstone::Get_skillKey(id, grade_id));
+}
+
 bool ItemWords::HelpsAll(std::string_view category, int id) {
     return std::ranges::count(gearRow(category, id).targets, "all") > 0;
 }

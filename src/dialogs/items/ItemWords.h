@@ -18,6 +18,8 @@ public:
     static std::string Upgrades(std::string_view category, int id, int grade_id);
     // The description of a battle skill with its numbers; empty for a key that names none.
     static std::string Skill(std::string_view skill_key);
+    // The same for the skill that an artifact or a magic stone has at a grade.
+    static std::string SkillOfGrade(std::string_view category, int id, int grade_id);
 
     // --- Not for towers, which help nobody but themselves ---
 

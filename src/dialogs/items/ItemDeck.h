@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+namespace orvanthal {
+
+// The chosen deck of towers, artifacts or parts, as the windows of the items change it. Items go by their
+// unique id; a slot that isn't found is -1.
+struct ItemDeck {
+    static const ItemDeck towers, artifacts, parts;
+    static constexpr int size = 5;
+
+    int InSlot(int slot) const { return Slots().at(static_cast<size_t>(slot)); }
+    int SlotOf(int uniqueId) const;
+    int SlotOfSameKind(int uniqueId) const;  // the first with this item, or another of its row in the table
+    int EmptySlot() const;
+
+    // Saves, and redraws the base camp. What stood in the slot stays owned.
+    void Put(int slot, int uniqueId) const;
+    // These two tell the player.
+    void Equip(int slot, int uniqueId) const;
+    bool Unequip(int uniqueId) const;  // false: it wasn't in this deck
+
+    std::string_view category;
+    std::vector<int>& (*Slots)();
+    void (*Write)(int slot, int uniqueId);
+    bool (*IsInAnyDeck)(int uniqueId);
+    void (*RedrawTab)();  // of the base camp, if it shows
+};
+
+}  // namespace orvanthal

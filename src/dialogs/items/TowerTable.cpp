@@ -1,0 +1,109 @@
+#include "dialogs/items/TowerTable.h"
+
+#include <algorithm>
+
+#include "app/tool/Filled.h"
+#include "app/tool/tool.h"
+#include "app/tool/tool_stat.h"
+#include "battle/cards/CardFace.h"
+#include "data/battle/json_unit.h"
+#include "data/json.h"
+#include "dialogs/items/ItemWords.h"
+#include "platform/scene/Node.h"
+#include "platform/ui/Text.h"
+#include "player/store/userData.h"
+
+namespace orvanthal {
+namespace {
+
+enum class Measure { Number, Whole, Percent, OnceIn, Seconds };
+
+struct StatRow {
+    std::string_view node;
+    std::string_view key;
+    Measure measure;
+};
+
+constexpr StatRow statRows[] = {
+    {"hp", "hp", Measure::Number},
+    {"atk", "atk", Measure::Number},
+    {"atk_speed", "cool_atk", Measure::OnceIn},
+    {"produce_speed", "cool_produce", Measure::OnceIn},
+    {"range", "range", Measure::Number},
+    {"critical_rate", "critical_rate", Measure::Percent},
+    {"splash_radius", "splash_radius", Measure::Number},
+    {"hit_radius", "hit_radius", Measure::Number},
+    {"enemy_slow", "enemy_slow_amount", Measure::Percent},
+    {"produce_life", "produce_life", Measure::Number},
+    {"enemy_count", "enemy_count", Measure::Whole},
+    {"bounce_chance", "bounce_chance", Measure::Percent},
+    {"stun", "stun", Measure::Seconds},
+    {"stun", "ice", Measure::Seconds},  // takes the row of a tower that has both
+};
+
+std::string statLabel(std::string_view key) {
+    if (key == "cool_produce") return json::strUI(text::productionSpeed);
+    if (key == "splash_radius") return json::strUI(text::splashRadius);
+    return Filled(tool_stat::name_byKey(key), {{"##", ""}});
+}
+
+std::string statAmount(float value, Measure measure) {
+    const std::string number = tool::ToLocalizedF1(value);
+    const std::string& seconds = json::strUI(text::seconds);
+    switch (measure) {
+        case Measure::Whole:
+            return tool::Set_yellow(tool::StrN(static_cast<int>(value)));
+        case Measure::Percent:
+            return tool::Set_yellow(tool::ToLocalizedF1(value * 100)) +
+                   (userData::language() == "de" ? " %" : "%");
+        case Measure::OnceIn:
+            return tool::Set_yellow("1 / " + Filled(seconds, {{"{s}", number}}));
+        case Measure::Seconds:
+            return Filled(seconds, {{"{s}", tool::Set_yellow(number)}});
+        case Measure::Number:
+            break;
+    }
+    return tool::Set_yellow(number);
+}
+
+void showPrice(engine::Node& row, int price) {
+    row.SetActive(true);
+    row.Get<engine::Text>("t_name").SetText(json::strUI(text::price));
+    row.Get("t_nothing").SetActive(price <= 0);
+    CardFace::Show_pips(row.Get("price"), price);
+}
+
+void showTargets(engine::Node& row, int towerId) {
+    std::string kinds;
+    for (const std::string& kind : json_unit::target_type(towerId)) {
+        ItemWords::Append(kinds, json::strUI(kind == "air"      ? text::air
+                                             : kind == "ground" ? text::ground
+                                                                : text::underground));
+    }
+    if (!kinds.empty()) TowerTable::ShowRow(row, json::strUI(text::targets), tool::Set_yellow(kinds));
+}
+
+}  // namespace
+
+void TowerTable::Show(engine::Node& table, int towerId, const Reader& stat) {
+    for (engine::Node* row : table.Children()) row->SetActive(false);
+    showPrice(table.Get("install"), json_unit::price_spawn(towerId));
+
+    const std::vector<std::string> keys = json_unit::Get_stat_keys(towerId);
+    const auto has = [&](std::string_view key) { return std::ranges::count(keys, key) > 0; };
+    for (const StatRow& row : statRows) {
+        const float value = has(row.key) ? stat(row.key) : 0;
+        if (value > 0) ShowRow(table.Get(row.node), statLabel(row.key), statAmount(value, row.measure));
+    }
+    ShowRow(table.Get("move_speed"), json::strUI(text::canMove),
+            tool::Set_yellow(json::strUI(has("move_speed") ? text::yes : text::no)));
+    showTargets(table.Get("target_type"), towerId);
+}
+
+void TowerTable::ShowRow(engine::Node& row, std::string label, std::string amount) {
+    row.SetActive(true);
+    row.Get<engine::Text>("t_name").SetText(std::move(label));
+    row.Get<engine::Text>("t_amount").SetText(std::move(amount));
+}
+
+}  // namespace orvanthal
