@@ -59,7 +59,7 @@ struct Menu {
     void (*open)();
 };
 constexpr Menu menus[] = {
-    {"base", "hud/btns/btn_base", nullptr},
+    {"base", "hud/btns/btn_base", Lobby_basecamp::Show},
     {"lobby", "hud/btns/btn_lobby", Lobby::Show},
     {"lifestone", "hud/btns/btn_lifestone", nullptr},
     {"inventory", "hud/btns/btn_inventory", Lobby_inventory::Show},

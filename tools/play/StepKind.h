@@ -26,6 +26,7 @@ std::span<const StepKind> worldSteps();
 std::span<const StepKind> saveSteps();
 std::span<const StepKind> veteranSteps();
 std::span<const StepKind> battleSteps();
+std::span<const StepKind> itemSteps();
 
 // A word of a step as a number; throws for any other word.
 float toNumber(const std::string& word);

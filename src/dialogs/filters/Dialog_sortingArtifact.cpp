@@ -1,6 +1,7 @@
 #include "dialogs/filters/Dialog_sortingArtifact.h"
 
 #include "data/items/json_artifact.h"
+#include "lobby/basecamp/Lobby_basecamp_artifact.h"
 
 namespace orvanthal {
 
@@ -10,8 +11,9 @@ bool Dialog_sortingArtifact::Passes(const Record& item) {
            filter.Passes(item.Int("grade_id", -1), json_artifact::target_tower_keys(id));
 }
 
-void Dialog_sortingArtifact::Show() {}
-void Dialog_sortingArtifact::Hide() {}
-bool Dialog_sortingArtifact::isShow() { return false; }
+void Dialog_sortingArtifact::RedrawList() {
+    Lobby_basecamp_artifact::SetUI_items();
+    Lobby_basecamp_artifact::SetUI_count();
+}
 
 }  // namespace orvanthal

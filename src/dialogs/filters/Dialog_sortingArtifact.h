@@ -1,5 +1,6 @@
 #pragma once
 
+#include "dialogs/filters/FilterWindow.h"
 #include "dialogs/filters/ItemFilter.h"
 #include "player/store/Record.h"
 
@@ -11,11 +12,17 @@ public:
     static void Check_sortingData() { filter.Load(); }  // before the list is first drawn
     static bool Passes(const Record& item);
 
-    static void Show();
-    static void Hide();  // stores nothing
-    static bool isShow();
+    static void Show() { window.Show(); }
+    static void Hide() { window.Hide(); }  // stores nothing
+    static bool isShow() { return window.isShow(); }
 
     static inline ItemFilter filter{"sortings_artifact_"};
+
+private:
+    static void RedrawList();
+
+    static inline FilterWindow window{"dialog_sortingArtifact", "sortingArtifact", filter,
+                                      FilterWindow::KeyAll::HasButton, RedrawList};
 };
 
 }  // namespace orvanthal

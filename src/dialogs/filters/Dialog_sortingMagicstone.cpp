@@ -1,6 +1,7 @@
 #include "dialogs/filters/Dialog_sortingMagicstone.h"
 
 #include "data/items/json_magicstone.h"
+#include "lobby/lifestone/Lobby_lifestone_magicstone.h"
 
 namespace orvanthal {
 
@@ -11,8 +12,9 @@ bool Dialog_sortingMagicstone::Passes(const Record& item) {
            filter.selected_attributes.Contains(json_magicstone::attribute(id));
 }
 
-void Dialog_sortingMagicstone::Show() {}
-void Dialog_sortingMagicstone::Hide() {}
-bool Dialog_sortingMagicstone::isShow() { return false; }
+void Dialog_sortingMagicstone::RedrawList() {
+    Lobby_lifestone_magicstone::SetUI_items();
+    Lobby_lifestone_magicstone::SetUI_count();
+}
 
 }  // namespace orvanthal

@@ -1,6 +1,7 @@
 #include "dialogs/filters/Dialog_sortingPart.h"
 
 #include "data/items/json_part.h"
+#include "lobby/basecamp/Lobby_basecamp_part.h"
 
 namespace orvanthal {
 
@@ -10,8 +11,9 @@ bool Dialog_sortingPart::Passes(const Record& item) {
            filter.Passes(item.Int("grade_id", -1), json_part::target_tower_keys(id));
 }
 
-void Dialog_sortingPart::Show() {}
-void Dialog_sortingPart::Hide() {}
-bool Dialog_sortingPart::isShow() { return false; }
+void Dialog_sortingPart::RedrawList() {
+    Lobby_basecamp_part::SetUI_items();
+    Lobby_basecamp_part::SetUI_count();
+}
 
 }  // namespace orvanthal

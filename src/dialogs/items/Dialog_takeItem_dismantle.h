@@ -12,10 +12,10 @@ class Dialog_takeItem_dismantle {
 public:
     // All of the items go and their stones come, or nothing changes. Ids that aren't owned are passed over.
     // It redraws the base camp, and leaves the busy overlay hidden.
-    static engine::Task<> Set_dismantle_tempItems(std::string /*selected_category*/,
-                                                  std::vector<int> /*uniqueIds*/) {
-        co_return;
-    }
+    static engine::Task<> Set_dismantle_tempItems(std::string selected_category, std::vector<int> uniqueIds);
+
+private:
+    static inline bool isDismantling = false;
 };
 
 }  // namespace orvanthal

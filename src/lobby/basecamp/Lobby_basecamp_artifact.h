@@ -1,12 +1,25 @@
 #pragma once
 
+#include "lobby/basecamp/BasecampTab.h"
+
 namespace orvanthal {
 
 // The artifacts tab of the base camp.
 class Lobby_basecamp_artifact {
 public:
-    static bool isShow() { return false; }
-    static void SetUI() {}
+    static void Prepare();
+    static bool isShow() { return tab.isShow(); }
+    static bool isFiltering() { return tab.isFiltering(); }
+
+    static void SetUI();  // all of the tab, and only while it shows
+    static void SetUI_deck() { tab.SetUI_deck(); }
+    static void SetUI_items() { tab.SetUI_items(); }
+    static void SetUI_count() { tab.SetUI_count(); }
+
+    static void DismantleAll() { tab.DismantleAll(text::artifact); }
+
+private:
+    static const BasecampTab tab;
 };
 
 }  // namespace orvanthal

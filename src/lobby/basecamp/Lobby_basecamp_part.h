@@ -1,12 +1,26 @@
 #pragma once
 
+#include "lobby/basecamp/BasecampTab.h"
+
 namespace orvanthal {
 
-// The parts tab of the base camp.
+// The parts tab of the base camp: the only one on which the player changes between decks.
 class Lobby_basecamp_part {
 public:
-    static bool isShow() { return false; }
-    static void SetUI() {}
+    static void Prepare();
+    static bool isShow() { return tab.isShow(); }
+    static bool isFiltering() { return tab.isFiltering(); }
+
+    static void SetUI();  // all of the tab, and only while it shows
+    static void SetUI_deck() { tab.SetUI_deck(); }
+    static void SetUI_items();
+    static void SetUI_count() { tab.SetUI_count(); }
+
+private:
+    static void Press_deck(int deckId);
+
+    static constexpr int deck_count = 3;
+    static const BasecampTab tab;
 };
 
 }  // namespace orvanthal

@@ -1,0 +1,121 @@
+#include "dialogs/filters/FilterWindow.h"
+
+#include <utility>
+
+#include "app/tool/tool.h"
+#include "data/battle/json_unit.h"
+#include "data/json.h"
+#include "platform/scene/Templates.h"
+#include "player/keys_class.h"
+
+namespace orvanthal {
+
+void FilterWindow::Show() {
+    if (!window.Open()) return;
+    isChanged = false;
+    for (const char* path : {"btn_close", "layout/btns/btn_close", "layout/btns/btn_submit"}) {
+        window.Button(path).OnPress([this] { Press_close(); });
+    }
+    window.Label("layout/top/t_title", text::filter);
+    window.Label("layout/desc/t", text::chooseWhatListShows);
+    window.Label("layout/btns/btn_submit/t", text::ok);
+    AddGrades();
+    if (!filter.attribute_names.empty()) AddAttributes();
+    AddTowers();
+}
+
+void FilterWindow::AddGrades() {
+    const Section grades = AddSection("grade", text::gradeFilter, keys_class::grades, filter.selected_grades);
+    int gradeId = 0;
+    for (const std::string& key : grades.keys) {
+        AddChoice(grades, key, tool::GetGradeName(gradeId)).SetColor(tool::GetGradeColor(gradeId));
+        ++gradeId;
+    }
+    SetUI(grades);
+}
+
+void FilterWindow::AddAttributes() {
+    const engine::OrderedMap<TextId> names{{"fire", text::elementFire},   {"ice", text::elementIce},
+                                           {"air", text::elementAir},     {"nature", text::elementNature},
+                                           {"light", text::elementLight}, {"spirit", text::elementSpirit}};
+    const Section attributes =
+        AddSection("attribute", text::element, filter.attribute_names, filter.selected_attributes);
+    for (const std::string& key : attributes.keys) {
+        AddChoice(attributes, key, json::strUI(names.At(key))).SetPicture("new/icon/ui/attribute_" + key);
+    }
+    SetUI(attributes);
+}
+
+void FilterWindow::AddTowers() {
+    const Section towers =
+        AddSection("target_tower", text::targetTower, ItemFilter::TowerKeys(), filter.selected_tower_keys);
+    if (keyAll == KeyAll::HasButton) {
+        AddChoice(towers, "all", json::strUI(text::all)).SetPicture("kit/star");
+    } else {
+        towers.node->Get<engine::Text>("top/btn_selectAll/t").SetText(json::strUI(text::all));
+    }
+    for (const int id : json_unit::ids_unit) {
+        AddChoice(towers, json_unit::tower_key(id), json_unit::name(id))
+            .SetPicture("new/icon/unit/" + tool::StrN(id));
+    }
+    SetUI(towers);
+}
+
+FilterWindow::Section FilterWindow::AddSection(const std::string& name, TextId title, ItemFilter::Keys keys,
+                                               ItemFilter::Selection& selected) {
+    engine::Node& node = window.Get("layout/scrollview/viewport/content/" + name);
+    const Section section{node, std::move(keys), &selected};
+    node.Get<engine::Text>("top/t_name").SetText(json::strUI(title));
+    node.Get<engine::Text>("top/btn_selectAll/t")
+        .SetText(json::strUI(text::all) + json::strUI(text::switchedOn));
+    node.Get<engine::Button>("top/btn_selectAll").OnPress([this, section] { Press_selectAll(section); });
+    return section;
+}
+
+// Gives the button's picture, for the caller to set.
+engine::Image& FilterWindow::AddChoice(const Section& section, const std::string& key,
+                                       const std::string& caption) {
+    engine::Node& button = engine::Templates::Make("filters/choice", section.node->Get("choices"));
+    button.Rename("btn_" + key);
+    tool::SetLabel(button.Get<engine::Text>("t"), caption);
+    button.Get<engine::Button>().OnPress([this, section, key] { Press_choice(section, key); });
+    return button.Get<engine::Image>("color");
+}
+
+void FilterWindow::SetUI(const Section& section) {
+    bool areAllChosen = true;
+    for (const std::string& key : section.keys) {
+        engine::Node* check = section.node->Find("choices/btn_" + key + "/check_bg/check");
+        if (!check) continue;
+        check->SetActive(section.selected->Contains(key));
+        areAllChosen = areAllChosen && check->IsActive();
+    }
+    section.node->Get("top/btn_selectAll/check_bg/check").SetActive(areAllChosen);
+}
+
+void FilterWindow::Press_choice(const Section& section, const std::string& key) {
+    isChanged = true;
+    if (!section.selected->Erase(key)) section.selected->Set(key, 1);
+    SetUI(section);
+}
+
+// Only an empty section is filled: with anything chosen, the quick way to a few ticks is to begin with none.
+void FilterWindow::Press_selectAll(const Section& section) {
+    isChanged = true;
+    if (section.selected->empty()) {
+        for (const std::string& key : section.keys) section.selected->Set(key, 1);
+    } else {
+        section.selected->Clear();
+    }
+    SetUI(section);
+}
+
+void FilterWindow::Press_close() {
+    if (isChanged) {
+        filter.Store();
+        redrawList();
+    }
+    Hide();
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,117 @@
+#include "lobby/basecamp/BasecampTab.h"
+
+#include <algorithm>
+#include <map>
+#include <string>
+
+#include "app/tool/Filled.h"
+#include "app/tool/tool.h"
+#include "app/windows/Dialog_notice.h"
+#include "app/windows/Toast.h"
+#include "data/json.h"
+#include "dialogs/items/Dialog_takeItem_dismantle.h"
+#include "lobby/basecamp/Lobby_basecamp.h"
+#include "lobby/items/ItemCell.h"
+#include "lobby/items/ItemGrid.h"
+#include "lobby/items/ItemList.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+
+namespace orvanthal {
+
+engine::Node& BasecampTab::tr() const { return Lobby_basecamp::trTap(category); }
+
+void BasecampTab::Prepare() const {
+    for (int slot = 0; slot < slot_count_inDeck; ++slot) {
+        tr().Get<engine::Button>("deck/" + tool::StrN(slot)).OnPress([this, slot] { Press_slot(slot); });
+    }
+    tr().Get<engine::Button>("count/btn_filter").OnPress([this] { Press_filter(); });
+    const auto drawCell = [this](engine::Node& cell, int uniqueId) {
+        ItemCell::Show(cell, category, uniqueId, IsInDeck(uniqueId));
+    };
+    tr().Get<ItemGrid>("items").Init(drawCell, showDetail);
+}
+
+int BasecampTab::CountOwned() const {
+    const userData::Items* owned = userData::data_myItems.Find(category);
+    return owned ? static_cast<int>(owned->size()) : 0;
+}
+
+int BasecampTab::InSlot(int slot) const {
+    const userData::Ids& slots = deck();
+    return slot < std::ssize(slots) ? slots[static_cast<size_t>(slot)] : -1;
+}
+
+bool BasecampTab::IsInDeck(int uniqueId) const { return std::ranges::count(deck(), uniqueId) > 0; }
+
+void BasecampTab::SetUI_deck() const {
+    for (int slot = 0; slot < slot_count_inDeck; ++slot) {
+        ItemCell::Show(tr().Get("deck/" + tool::StrN(slot)), category, InSlot(slot));
+    }
+}
+
+void BasecampTab::SetUI_items() const {
+    auto& grid = tr().Get<ItemGrid>("items");
+    grid.Show(ItemList::ByGrade(
+        category, isFiltering() ? passesFilter : [](const Record&) { return true; }));
+
+    const bool ownsAny = CountOwned() > 0;
+    tr().Get("t_empty").SetActive(!ownsAny);
+    tr().Get<engine::Text>("t_empty").SetText(json::strUI(text::empty));
+    tr().Get("hint").SetActive(grid.Count() == 0);
+    tr().Get<engine::Text>("hint/t").SetText(
+        json::strUI(ownsAny ? text::filterHidesAll : text::battlesAndBoxesBringSome));
+}
+
+void BasecampTab::SetUI_count() const {
+    ItemList::ShowCount(tr().Get("count"), CountOwned(), tr().Get<ItemGrid>("items").Count(), isFiltering());
+}
+
+void BasecampTab::Press_slot(int slot) const {
+    if (InSlot(slot) < 0) return;
+    setSlot(slot, -1);
+    userData::Save_process();
+    redraw();
+    if (afterUnequip) afterUnequip();
+}
+
+void BasecampTab::Press_filter() const {
+    userData::SetValue(filterSwitch, isFiltering() ? 0 : 1);
+    redraw();
+}
+
+void BasecampTab::DismantleAll(TextId name) const {
+    const std::string question =
+        json::strUI(text::dismantleSpareQuestion) + "\n" + json::strUI(text::bestAreKept);
+    const std::string& dismantle = json::strUI(text::dismantle);
+    Dialog_notice::Show(
+        dismantle, Filled(question, {{"{name}", json::strUI(name)}}),
+        [this] { Process_dismantleAll().Detach(); }, nullptr, true, dismantle, true, "left",
+        "submit_dismantleAll");
+}
+
+engine::Task<> BasecampTab::Process_dismantleAll() const {
+    const userData::Ids spare = SpareCopies();
+    if (spare.empty()) {
+        Toast::Show(json::strUI(text::nothingToSpare), "negative");
+        co_return;
+    }
+    co_await Dialog_takeItem_dismantle::Set_dismantle_tempItems(category, spare);
+}
+
+// Of equal grades the oldest counts as the best.
+userData::Ids BasecampTab::SpareCopies() const {
+    userData::Ids owned = userData::Get_uniqueIdsAll_inInventory(category);
+    std::map<int, int> bestCopies;  // by the item's id in its table
+    for (const int uniqueId : owned) {
+        int& best = bestCopies.try_emplace(userData::Get_itemId(category, uniqueId), uniqueId).first->second;
+        if (userData::Get_gradeId(category, uniqueId) > userData::Get_gradeId(category, best))
+            best = uniqueId;
+    }
+    std::erase_if(owned, [&](int uniqueId) {
+        return bestCopies.at(userData::Get_itemId(category, uniqueId)) == uniqueId || IsInDeck(uniqueId);
+    });
+    return owned;
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "data/texts/text.h"
+#include "platform/scene/Node.h"
+#include "platform/tasks/Task.h"
+#include "player/store/userData.h"
+
+namespace orvanthal {
+
+// What the tabs of the base camp share: the five slots of the chosen deck above a list of all that the player
+// owns of the kind. Each tab states its differences here. Nothing is kept between two redraws.
+struct BasecampTab {
+    void Prepare() const;
+    engine::Node& tr() const;
+    bool isShow() const { return tr().IsActiveInScene(); }
+    bool isFiltering() const { return userData::GetValue(filterSwitch) > 0; }
+    int CountOwned() const;
+
+    void SetUI_deck() const;
+    void SetUI_items() const;
+    void SetUI_count() const;
+
+    // Asks first. `name` is what the items are called.
+    void DismantleAll(TextId name) const;
+    // All but the best copy of each item and those in the chosen deck.
+    engine::Task<> Process_dismantleAll() const;
+
+    static constexpr int slot_count_inDeck = 5;
+
+    const char* category;      // of the owned items, and the tab's name
+    const char* filterSwitch;  // a player value
+    bool (*passesFilter)(const Record& item);
+    userData::Ids& (*deck)();
+    void (*setSlot)(int slot, int uniqueId);
+    void (*showDetail)(int uniqueId);
+    void (*redraw)();
+    void (*afterUnequip)() = nullptr;
+
+private:
+    void Press_slot(int slot) const;
+    void Press_filter() const;
+    int InSlot(int slot) const;
+    bool IsInDeck(int uniqueId) const;
+    userData::Ids SpareCopies() const;
+};
+
+}  // namespace orvanthal

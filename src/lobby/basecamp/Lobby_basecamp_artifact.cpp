@@ -1,0 +1,37 @@
+#include "lobby/basecamp/Lobby_basecamp_artifact.h"
+
+#include "app/tool/Filled.h"
+#include "app/windows/Toast.h"
+#include "data/json.h"
+#include "dialogs/filters/Dialog_sortingArtifact.h"
+#include "dialogs/items/Dialog_artifactDetail.h"
+#include "platform/ui/Text.h"
+
+namespace orvanthal {
+
+const BasecampTab Lobby_basecamp_artifact::tab{
+    .category = "artifact",
+    .filterSwitch = "isfilter_artifact",
+    .passesFilter = Dialog_sortingArtifact::Passes,
+    .deck = userData::Get_artifactUniqueIds_currentDeck,
+    .setSlot = userData::Set_artifactUniqueId_toCurrentDeck,
+    .showDetail = [](int uniqueId) { Dialog_artifactDetail::Show(uniqueId); },
+    .redraw = SetUI,
+    .afterUnequip = [] { Toast::Show(json::strUI(text::takenOff), "negative"); },
+};
+
+void Lobby_basecamp_artifact::Prepare() {
+    tab.Prepare();
+    Dialog_sortingArtifact::Check_sortingData();
+}
+
+void Lobby_basecamp_artifact::SetUI() {
+    if (!isShow()) return;
+    tab.tr().Get<engine::Text>("desc/t").SetText(
+        Filled(json::strUI(text::tapToUpgradeOrEquip), {{"{name}", json::strUI(text::artifact)}}));
+    SetUI_items();
+    SetUI_count();
+    SetUI_deck();
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,58 @@
+#include "lobby/basecamp/Lobby_basecamp_part.h"
+
+#include "app/tool/tool.h"
+#include "data/json.h"
+#include "dialogs/filters/Dialog_sortingPart.h"
+#include "dialogs/items/Dialog_partDetail.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "progress/tutorial/Tutorial.h"
+
+namespace orvanthal {
+namespace {
+
+constexpr int topic_noParts = 58;
+constexpr int topic_parts = 59;
+
+}  // namespace
+
+const BasecampTab Lobby_basecamp_part::tab{
+    .category = "part",
+    .filterSwitch = "isfilter_part",
+    .passesFilter = Dialog_sortingPart::Passes,
+    .deck = userData::Get_partUniqueIds_currentDeck,
+    .setSlot = userData::Set_partUniqueId_currentDeck,
+    .showDetail = [](int uniqueId) { Dialog_partDetail::Show(uniqueId, ""); },
+    .redraw = SetUI,
+};
+
+void Lobby_basecamp_part::Prepare() {
+    tab.Prepare();
+    for (int deckId = 0; deckId < deck_count; ++deckId) {
+        tab.tr().Get<engine::Button>("deck/btns/btn_deck_" + tool::StrN(deckId)).OnPress([deckId] {
+            Press_deck(deckId);
+        });
+    }
+    Dialog_sortingPart::Check_sortingData();
+}
+
+void Lobby_basecamp_part::SetUI() {
+    if (!isShow()) return;
+    const std::string number = tool::StrN(userData::selected_deckId("part") + 1);
+    tab.tr().Get<engine::Text>("desc/t").SetText(json::strUI(text::deck) + " " + tool::Set_yellow(number));
+    SetUI_items();
+    SetUI_count();
+    SetUI_deck();
+}
+
+void Lobby_basecamp_part::SetUI_items() {
+    tab.SetUI_items();
+    Tutorial::Show(tab.CountOwned() > 0 ? topic_parts : topic_noParts);
+}
+
+void Lobby_basecamp_part::Press_deck(int deckId) {
+    userData::Set_selected_deck_id("part", deckId);
+    SetUI();
+}
+
+}  // namespace orvanthal

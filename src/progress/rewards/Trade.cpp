@@ -1,0 +1,36 @@
+#include "progress/rewards/Trade.h"
+
+#include <exception>
+#include <utility>
+
+#include "platform/base/Errors.h"
+#include "platform/base/Log.h"
+#include "player/persistence/userData_transfer.h"
+#include "player/store/userData.h"
+#include "player/store/userData_myItems.h"
+#include "progress/rewards/Rewards.h"
+
+namespace orvanthal {
+
+engine::Task<bool> Trade::Run(Trade trade) {
+    userData::Items before = userData::data_myItems[trade.category];
+    for (const int uniqueId : trade.uniqueIds) userData_myItems::Remove(uniqueId, trade.category);
+    bool isGiven = false;
+    try {
+        trade.redraw();
+        isGiven = co_await Rewards::Get(trade.rewards, trade.source);
+    } catch (...) {
+        engine::Log::Error("TRADE FAILED : " + engine::Errors::Text(std::current_exception()));
+    }
+    if (isGiven) co_return true;
+
+    // Each goes back to its old place. Another save may have been written without them meanwhile.
+    userData::Items& owned = userData::data_myItems[trade.category];
+    for (const auto& [uniqueId, item] : owned) before.Set(uniqueId, item);
+    owned = std::move(before);
+    userData_transfer::SaveAfterRefusal("items");
+    trade.redraw();
+    co_return false;
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,75 @@
+// The steps about the collection: many items at once, decks, and the lists that show them.
+
+#include <algorithm>
+
+#include "Player.h"
+#include "StepKind.h"
+#include "lobby/Lobby.h"
+#include "player/store/userData.h"
+#include "progress/rewards/ItemManager_generator.h"
+
+using namespace engine;
+using namespace orvanthal;
+
+namespace {
+
+std::string categoryOf(const std::string& kind) { return kind == "tower" ? "unit" : kind; }
+
+void hasMany(const Words& w) {
+    using Make = ItemManager_generator;
+    const auto make = w[3] == "tower"      ? Make::get_unit_stats
+                      : w[3] == "part"     ? Make::get_part_stats
+                      : w[3] == "artifact" ? Make::get_artifact_stats
+                                           : Make::get_magicstone_stats;
+    for (int left = toWhole(w[2]); left > 0; --left) {
+        const Record item = make(toWhole(w[4]), toWhole(w[5]));
+        userData::Add_myItem(categoryOf(w[3]), item.Int("unique_id"), item);
+    }
+    userData::Save_items();
+    userData::SetValue(w[3] == "magicstone" ? "unlock_lifestone" : "unlock_deck", 1);
+    Lobby::SetUI_menuBtns();
+}
+
+void hasSlot(const Words& w) {
+    const auto set = w[2] == "tower"  ? userData::Set_towerUniqueId_toCurrentDeck
+                     : w[2] == "part" ? userData::Set_partUniqueId_currentDeck
+                                      : userData::Set_artifactUniqueId_toCurrentDeck;
+    set(toWhole(w[3]), toWhole(w[4]));
+    userData::Save_process();
+}
+
+void holdsOfGrade(const Words& w) {
+    const int wanted = toWhole(w[1]);
+    const auto isOfGrade = [grade = toWhole(w[3])](const auto& item) {
+        return item.second.Int("grade_id") == grade;
+    };
+    Player::WaitUntil([&] {
+        const auto count = std::ranges::count_if(userData::data_myItems[categoryOf(w[2])], isOfGrade);
+        Player::Expect(count == wanted, "the player holds " + std::to_string(count));
+    });
+}
+
+// The cells that a list has now, as one reads them.
+void listsItems(const Words& w) {
+    Player::WaitUntil([&] {
+        std::vector<Node*> cells = Player::Shown(w[1]).Get("viewport/content").Children();
+        std::erase_if(cells, [](const Node* cell) { return !cell->IsActive(); });
+        std::ranges::sort(
+            cells, {}, [](const Node* cell) { return std::pair(-cell->Position().y, cell->Position().x); });
+        std::string names;
+        for (const Node* cell : cells) names += (names.empty() ? "" : " ") + cell->Name();
+        Player::Expect(names == w[2], "it lists \"" + names + "\"");
+    });
+}
+
+}  // namespace
+
+std::span<const StepKind> itemSteps() {
+    static constexpr StepKind kinds[] = {
+        {"has many COUNT tower|part|artifact|magicstone ID GRADE", hasMany},
+        {"has slot tower|part|artifact SLOT UNIQUE_ID", hasSlot},
+        {"holds COUNT tower|part|artifact|magicstone GRADE", holdsOfGrade},
+        {"lists NODE UNIQUE_IDS", listsItems},
+    };
+    return kinds;
+}
