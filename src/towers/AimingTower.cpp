@@ -12,13 +12,10 @@ void AimingTower::Aim_from(std::string_view muzzlePath, engine::Node& rangeCente
 
 bool AimingTower::Attack() {
     Search_target();
-    if (!isEnemyDetected()) return false;
-    if (!IsTargetInRange(*enemy_targeted)) {
-        enemy_targeted = nullptr;
-        return false;
-    }
-    Shoot();
-    return true;
+    if (isEnemyDetected() && !IsTargetInRange(*enemy_targeted)) enemy_targeted = nullptr;
+    hasFoundTarget = isEnemyDetected();
+    if (hasFoundTarget) Shoot();
+    return hasFoundTarget;
 }
 
 void AimingTower::Shoot() {

@@ -22,6 +22,7 @@ protected:
     bool IsTargetInRange(const Enemy& target) const;
 
     engine::Ref<Enemy> enemy_targeted;
+    bool hasFoundTarget = false;  // at its last search; that one may have fallen since
     engine::Ref<engine::Node> trShoot;
     engine::Ref<engine::Node> trCenter;
 

@@ -20,4 +20,8 @@ Enemy* Targets::OwnerOf(const engine::Collider& collider) {
     return parent ? parent->Find<Enemy>() : nullptr;
 }
 
+Enemy* Targets::OwnerOfHitbox(const engine::Collider& collider) {
+    return collider.GetLayer() == Hitboxes() ? OwnerOf(collider) : nullptr;
+}
+
 }  // namespace orvanthal

@@ -23,7 +23,8 @@ public:
     static engine::Layers Bodies();
     static engine::Layers Hitboxes();
 
-    static Enemy* OwnerOf(const engine::Collider& collider);  // nullptr when it is no enemy's
+    static Enemy* OwnerOf(const engine::Collider& collider);        // nullptr when it is no enemy's
+    static Enemy* OwnerOfHitbox(const engine::Collider& collider);  // nullptr when it is no hit box
 };
 
 }  // namespace orvanthal

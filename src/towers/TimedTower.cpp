@@ -10,6 +10,7 @@ void TimedTower::awake() { coolAtkProgress = GetNode().Find<Unit_progress_coolAt
 
 void TimedTower::update() {
     if (Battle::isPause) return;
+    Spin();
     const float coolDown = CoolDown();
     const bool isCooling = !isReadyShoot && cool_attack_timer < coolDown;
     if (stats().is_myStun && (stun == Stun::Everything || (stun == Stun::CoolDown && isCooling))) return;

@@ -22,6 +22,7 @@ protected:
     virtual float CoolDown() { return stats().cool_atk(); }
     virtual bool Attack() = 0;  // false: there was nothing to do, and it stays ready
     virtual void Rotate() {}    // at every step that isn't held up
+    virtual void Spin() {}      // at every step, stunned or not
 
 private:
     Stun stun;

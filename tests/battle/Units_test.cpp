@@ -12,15 +12,6 @@ class PlacedTowers : public ShootingRange {
 protected:
     static constexpr int bow = 0, wall = 10, temple = 14, soldier = 26;
 
-    static void Buy(Unit& unit, std::string_view upgrade, int times = 1) {
-        for (int i = 0; i < times; ++i)
-            unit.stats->Add_upgrade("upgrade", json_unit_upgrade::Get_id(upgrade));
-    }
-
-    static void PutInDeck(int towerId) {
-        userData::Set_towerUniqueId_toCurrentDeck(
-            2, Give("unit", ItemManager_generator::get_unit_stats(towerId, 0)));
-    }
     // Any kind in the bare frame of a tower, with a buff area of one cell to its right.
     static Unit& BuildBare(int towerId, engine::Vec2 place) {
         engine::Node& node =

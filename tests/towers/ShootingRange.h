@@ -1,8 +1,11 @@
 #pragma once
 
 #include "battle/BattleTest.h"
+#include "battle/map/Map.h"
+#include "data/battle/json_unit_upgrade.h"
 #include "enemies/Enemies.h"
 #include "enemies/Enemy.h"
+#include "platform/drawing/Sprite.h"
 #include "progress/rewards/ItemManager_generator.h"
 #include "towers/stats/ItemManager.h"
 
@@ -22,9 +25,26 @@ protected:
         for (auto& [uniqueId, stats] : ItemManager::unit_base_stats) stats.Set("critical_rate", 0.f);
     }
 
+    // With a plain tower of this kind in the deck, and a field that takes in the yard: bolts end at its edge.
+    static void OpenFor(int towerId) {
+        PutInDeck(towerId);
+        Open();
+        Map::objMap->Get<engine::Sprite>("nav/field").SetSize({1000, 100});
+    }
+
     static int Give(const std::string& category, const Record& item) {
         userData::Add_myItem(category, item.Int("unique_id"), item);
         return item.Int("unique_id");
+    }
+
+    // Before the battle opens.
+    static void PutInDeck(int towerId) {
+        userData::Set_towerUniqueId_toCurrentDeck(
+            2, Give("unit", ItemManager_generator::get_unit_stats(towerId, 0)));
+    }
+    static void Buy(Unit& unit, std::string_view upgrade, int times = 1) {
+        for (int i = 0; i < times; ++i)
+            unit.stats->Add_upgrade("upgrade", json_unit_upgrade::Get_id(upgrade));
     }
 
     static engine::Ref<Enemy> Dummy(int enemy_id, engine::Vec2 place, float hp = plenty) {

@@ -109,11 +109,19 @@ void wheel(const Words& w) {
     Player::Pass(0.5f);
 }
 
+std::string cardOf(const std::string& towerId) {
+    return "hud_ingame/bottom/deck/viewport/content/" + Card::Tower(towerInDeck(towerId)).Key();
+}
+
+void turnCard(const Words& w) {
+    const Vec2 button = Finger::AimAt(cardOf(w[1]) + "/btn_rotation");
+    Finger::Touch(button, button, 0.05f);
+}
+
 void lift(const Words& w) {
     const Vec2 place = placeIn(w, 2);
     bringIntoSight(place);
-    const std::string card = "deck/viewport/content/" + Card::Tower(towerInDeck(w[1])).Key();
-    const Vec2 from = Finger::AimAt("hud_ingame/bottom/" + card);
+    const Vec2 from = Finger::AimAt(cardOf(w[1]));
     Finger::Down(from);
     Finger::Move(from + Vec2{0, Display::Size().x / 4}, 0.15f);
     Finger::Move(tool::Pos_worldToScreen(place + fingerBelowTower), 0.2f);
@@ -213,6 +221,7 @@ std::span<const StepKind> battleSteps() {
         {"draw KIND", draw},
         {"build TOWER X Y", build},
         {"build TOWER X Y refused", build},
+        {"turn ID", turnCard},
         {"lift TOWER X Y", lift},
         {"release", release},
         {"touch X Y", touchMap},

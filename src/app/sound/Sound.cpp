@@ -15,7 +15,9 @@ namespace orvanthal {
 namespace {
 
 // Sounds that are played by their own name.
-constexpr std::array<std::string_view, 22> singles{"alert_special_enemy",
+constexpr std::array<std::string_view, 24> singles{"alert_special_enemy",
+                                                   "arrow_rain",
+                                                   "ball_bounce",
                                                    "buffarrow",
                                                    "buffslow",
                                                    "buffstun",

@@ -10,14 +10,14 @@
 #include "enemies/abilities/Enemy_bullet16.h"
 #include "enemies/abilities/enemyIds.h"
 #include "towers/Shot.h"
+#include "towers/shooting/Unit_tower_balloonbomb.h"
 #include "towers/shooting/Unit_tower_balloonbomb_bullet.h"
 
 namespace orvanthal {
 namespace {
 
 bool popBalloon(const Enemy& enemy, Unit_tower_balloonbomb_bullet& balloon) {
-    if (!balloon.bullet) return false;
-    const engine::Vec2 position = balloon.bullet->Get("sprite").WorldPosition();
+    const engine::Vec2 position = balloon.Position();
     if (position.Distance(enemy.Position()) > enemy.stats->range) return false;
     Effects::Show("new/fx/fx_destroy_balloon", position, 1.5f);
     Effects::Show("new/fx/fx_hit", enemy.Position(), 1);
@@ -34,7 +34,8 @@ bool Enemy_shoot::Shoot(Enemy& enemy) {
     if (enemy.count_callShoot % stepsBetweenLooks != 0) return false;
     for (const auto& [id, unit] : Units::units) {
         if (!unit || unit->tower_key != "balloonbomb") continue;
-        auto* balloon = unit->GetNode().Find<Unit_tower_balloonbomb_bullet>();
+        const auto* tower = unit->GetNode().Find<Unit_tower_balloonbomb>();
+        auto* balloon = tower ? tower->First_balloon() : nullptr;
         if (balloon && popBalloon(enemy, *balloon)) return true;
     }
     return false;

@@ -26,7 +26,7 @@ void Unit_tower_arrow::Search_target() {
 
 void Unit_tower_arrow::Make_bullet(Enemy& target) {
     Rotate();  // the muzzle turns with the bow
-    engine::Node& arrow = Shot::Make("new/bullet/0", trShoot->WorldPosition(), Shot::smallSize);
+    engine::Node& arrow = Shot::Make(path_bullet, trShoot->WorldPosition(), Shot::smallSize);
     arrow.SetRotation(Shot::DegreesOf(target.trHitbox->WorldPosition() - arrow.WorldPosition()));
     arrow.Add<Unit_tower_arrow_bullet>(*this);
 }
@@ -41,12 +41,15 @@ void Unit_tower_arrow::Rotate() {
 }
 
 void Unit_tower_arrow::Hit() {
-    if (!isEnemyDetected()) return;
-    const Enemy_stats& target = *enemy_targeted->stats;
-    if (target.is_cloaking || (target.is_air() && !stats().has_targetAir)) return;
-    Effects::Show("new/fx/fx_hit", *Aim(), 0.4f, 0.7f);
-    Deal(*enemy_targeted, stats().atk());
+    if (!isEnemyDetected() || enemy_targeted->stats->is_cloaking) return;
+    Strike(*enemy_targeted);
     if (!isEnemyDetected()) lastSeen.reset();
+}
+
+void Unit_tower_arrow::Strike(Enemy& target) {
+    if (target.stats->is_air() && !stats().has_targetAir) return;
+    Effects::Show("new/fx/fx_hit", target.trHitbox->WorldPosition(), 0.4f, 0.7f);
+    Deal(target, stats().atk());
 }
 
 }  // namespace orvanthal

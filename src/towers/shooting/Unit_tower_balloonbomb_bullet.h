@@ -1,15 +1,31 @@
 #pragma once
 
-#include "platform/scene/Node.h"
+#include "towers/Shot.h"
 
 namespace orvanthal {
 
-// Flies one balloon of the tower that carries it.
-class Unit_tower_balloonbomb_bullet final : public engine::Component {
-public:
-    void SelfDestroy() {}  // the balloon goes without a blast
+class Unit_tower_balloonbomb;
 
-    engine::Ref<engine::Node> bullet;
+// A balloon with its bomb. Near or far, it takes as long as the whole range would, unless it brushes an enemy
+// on the way.
+class Unit_tower_balloonbomb_bullet final : public Shot {
+public:
+    Unit_tower_balloonbomb_bullet(Unit_tower_balloonbomb& launcher, engine::Vec2 muzzle, engine::Vec2 spot);
+
+    using Shot::SelfDestroy;                                             // without a blast
+    engine::Vec2 Position() const { return trSprite->WorldPosition(); }  // at which enemies aim
+
+    void awake() override { trSprite = GetNode().Get("sprite"); }
+
+private:
+    void Move() override;
+    bool Touches_enemy() const;
+    void Hit();
+
+    engine::Ref<Unit_tower_balloonbomb> tower;
+    engine::Ref<engine::Node> trSprite;
+    engine::Vec2 pos_end;
+    float speed;
 };
 
 }  // namespace orvanthal

@@ -10,8 +10,12 @@
 namespace orvanthal {
 
 void Unit_tower_cannon::Make_bullet(Enemy& target) {
-    const engine::Vec2 muzzle = trShoot->WorldPosition();
-    engine::Node& ball = Shot::Make("new/bullet/7", muzzle, Shot::smallSize);
+    Lob("new/bullet/7", Shot::smallSize, trShoot->WorldPosition(), target);
+}
+
+void Unit_tower_cannon::Lob(std::string_view ballTemplate, float size, engine::Vec2 muzzle,
+                            const Enemy& target) {
+    engine::Node& ball = Shot::Make(ballTemplate, muzzle, size);
     ball.Rename("bullet_cannon");
     ball.Add<Unit_tower_cannon_bullet>(*this, muzzle, target.Position());
     Effects::Show("new/fx/fx_muzzle_cannon", muzzle, 1);

@@ -1,0 +1,131 @@
+#include "towers/ShootingRange.h"
+
+namespace orvanthal {
+namespace {
+
+// What one kind of tower does to enemies that pass it. Whom it hurts, and its attack, stand in its row.
+struct TowerCase {
+    enum class Blows { Whole, Fading };  // always a multiple of the weakest, or anything between
+
+    const char* name;
+    int towerId;
+    float lane;       // how far before the tower they pass; 0 is over it
+    float weakest;    // what an enemy loses in one step, in attacks
+    float strongest;  // 0: it hurts nobody who only passes
+    Blows blows = Blows::Whole;
+    bool shotsOutlastIt = false;
+};
+using enum TowerCase::Blows;
+
+void PrintTo(const TowerCase& tower, std::ostream* out) { *out << tower.name; }
+
+// clang-format off
+constexpr TowerCase towerCases[] = {
+    // name        id  lane weakest strongest
+    {"bow",         0,  25,  1,     1},
+    {"icicle",      3,  25,  1,     1},
+    {"superball",   4,  25,  1,     2,  Whole, true},
+    {"spikes",      6,   0,  1,     1},
+    {"cannon",      7,  25,  0.2f,  1,  Fading},
+    {"fireball",    8,  25,  1,     5},
+    {"shuriken",    9,  25,  0.5f,  2},
+    {"wall",       10,  25,  0,     0},
+    {"balloonbomb",11,  25,  0.2f,  2,  Fading},
+    {"volley",     17,  30,  1,    16},
+    {"crossbow",   29,  25,  1,     1},
+    {"battery",    30,  30,  1,     3},
+};
+// clang-format on
+
+class EveryTower : public ShootingRange, public testing::WithParamInterface<TowerCase> {
+protected:
+    // A tower of its own, and a file of enemies of one kind that is led past it.
+    struct Pass {
+        engine::Ref<Unit> tower;
+        std::vector<engine::Ref<Enemy>> enemies;
+        bool isTarget = false;
+        std::vector<float> losses;  // of one enemy in one step, in attacks
+    };
+
+    static const UnitRow& Row() { return json_unit::data.At(GetParam().towerId); }
+
+    static Pass LineUp(int enemyId, bool isTarget, engine::Vec2 place) {
+        Pass pass{Build(Row().id, place), {}, isTarget, {}};
+        for (const float behind : {45.f, 55.f, 65.f, 75.f})
+            pass.enemies.push_back(Dummy(enemyId, place + engine::Vec2{-behind, GetParam().lane}));
+        return pass;
+    }
+
+    static void Advance(Pass& pass) {
+        constexpr float pace = 9;
+        for (const auto& enemy : pass.enemies) {
+            const float weakness = 1 + enemy->stats->Is_weak(Row().tower_key).value_or(0);
+            if (Lost(enemy) > 0) pass.losses.push_back(Lost(enemy) / weakness / Row().atk);
+            enemy->stats->hp = plenty;
+            enemy->GetNode().SetWorldPosition(enemy->Position() + engine::Vec2{pace * GameRun::frame, 0});
+        }
+    }
+
+    static void Judge(const Pass& pass) {
+        constexpr float rounding = 0.001f;
+        const TowerCase& tower = GetParam();
+        EXPECT_EQ(!pass.losses.empty(), pass.isTarget && tower.strongest > 0);
+        for (const float loss : pass.losses) {
+            EXPECT_GE(loss, tower.weakest - rounding);
+            EXPECT_LE(loss, tower.strongest + rounding);
+            if (tower.blows == Whole) {
+                EXPECT_NEAR(std::remainder(loss, tower.weakest), 0, rounding);
+            }
+        }
+    }
+
+    // A tower with an enemy before it, at the moment of its first shot or blow.
+    static std::pair<engine::Ref<Unit>, engine::Ref<Enemy>> InAction() {
+        const engine::Ref<Unit> tower = Build(Row().id, yard);
+        const auto enemy =
+            Dummy(Row().target_ground ? walker : flier, yard + engine::Vec2{0, GetParam().lane});
+        if (GetParam().strongest > 0) {
+            EXPECT_TRUE(GameRun::Until([&] { return Shots() > 0 || Lost(enemy) > 0; }));
+        } else {
+            GameRun::Pass(1);
+        }
+        return {tower, enemy};
+    }
+};
+
+TEST_P(EveryTower, HurtsWhomItsRowNamesByAsMuchAsItSays) {
+    OpenFor(GetParam().towerId);
+    std::array passes{LineUp(walker, Row().target_ground, yard), LineUp(flier, Row().target_air, yard * 2),
+                      LineUp(digger, Row().target_underground, yard * 3)};
+    for (float left = 12; left > 0; left -= GameRun::frame) {
+        GameRun::Pass(GameRun::frame);
+        for (Pass& pass : passes) Advance(pass);
+    }
+    for (const Pass& pass : passes) {
+        SCOPED_TRACE(pass.enemies[0]->enemy_key);
+        Judge(pass);
+    }
+}
+
+TEST_P(EveryTower, LeavesNothingBehindWhenItOrTheBattleEndsInMidShot) {
+    OpenFor(GetParam().towerId);
+    const auto [tower, enemy] = InAction();
+    if (tower) tower->Remove();
+    enemy->stats->hp = plenty;
+    GameRun::Pass(1.5f);
+    ASSERT_TRUE(GameRun::Until([] { return Shots() == 0; }));
+    EXPECT_EQ(Lost(enemy) > 0, GetParam().shotsOutlastIt);
+    enemy->Die();
+
+    InAction();
+    Battle::Process_giveup();
+    GameRun::Pass(1.5f);
+    EXPECT_EQ(Shots(), 0);
+    EXPECT_EQ(v::trFxs().ChildCount(), 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(Towers, EveryTower, testing::ValuesIn(towerCases),
+                         testing::PrintToStringParamName());
+
+}  // namespace
+}  // namespace orvanthal
