@@ -12,7 +12,7 @@ from .sources import percent
 
 BUSY = 0.45              # share of the time in which a tower has an enemy in range
 HITS = {                 # how often one attack hits in a usual crowd; others hit once
-    "lightwatch": 2, "superball": 3.5, "spike": 1.5, "cannon": 1.4, "fireball": 6,
+    "lightwatch": 2, "superball": 2.4, "spike": 1.5, "cannon": 1.4, "fireball": 6,
     "shuriken": 0.8, "balloonbomb": 1.7, "thornbed": 1.5, "volley": 5, "hammerquake": 3.5,
     "boomerang": 2.5, "punch": 2.5, "crossbow": 1.8, "battery": 4, "hotheart": 1.5,
 }
