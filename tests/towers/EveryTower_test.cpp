@@ -50,7 +50,7 @@ protected:
     static const UnitRow& Row() { return json_unit::data.At(GetParam().towerId); }
 
     static Pass LineUp(int enemyId, bool isTarget, engine::Vec2 place) {
-        Pass pass{Build(Row().id, place), {}, isTarget, {}};
+        Pass pass{Build(GetParam().towerId, place), {}, isTarget, {}};
         for (const float behind : {45.f, 55.f, 65.f, 75.f})
             pass.enemies.push_back(Dummy(enemyId, place + engine::Vec2{-behind, GetParam().lane}));
         return pass;
@@ -81,7 +81,7 @@ protected:
 
     // A tower with an enemy before it, at the moment of its first shot or blow.
     static std::pair<engine::Ref<Unit>, engine::Ref<Enemy>> InAction() {
-        const engine::Ref<Unit> tower = Build(Row().id, yard);
+        const engine::Ref<Unit> tower = Build(GetParam().towerId, yard);
         const auto enemy =
             Dummy(Row().target_ground ? walker : flier, yard + engine::Vec2{0, GetParam().lane});
         if (GetParam().strongest > 0) {
