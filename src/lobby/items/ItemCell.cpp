@@ -16,6 +16,7 @@ void paintCell(engine::Node& cell, const std::string& icon, int gradeId) {
     cell.Get<engine::Image>("icon").SetPicture(icon);
     cell.Get<engine::Image>("grade").SetColor(color);
     cell.Get<engine::Image>("light").SetColor(color);
+    cell.Get("light").SetActive(gradeId >= 0);
     cell.Get("equip").SetActive(false);
 }
 
