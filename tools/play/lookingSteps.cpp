@@ -10,6 +10,7 @@
 #include "platform/loop/Loop.h"
 #include "platform/resources/Resources.h"
 #include "platform/scene/Scene.h"
+#include "platform/time/Clock.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 
@@ -106,6 +107,13 @@ void music(const Words& w) {
         [&] { Player::Expect(Audio::Music() == wanted, "the music is \"" + Audio::Music() + "\""); });
 }
 
+void speed(const Words& w) {
+    const auto look = [&] {
+        Player::Expect(Clock::Scale() == toNumber(w[2]), "it is " + std::to_string(Clock::Scale()));
+    };
+    Player::WaitUntil(look, 1);
+}
+
 void opened(const Words& w) {
     const std::string last = Device::LastOpenedAddress();
     Player::Expect(last.find(w[1]) != std::string::npos, "the address opened last is \"" + last + "\"");
@@ -121,15 +129,11 @@ void foresee(const Words& w) { Player::Foresee(w[1]); }
 
 std::span<const StepKind> lookingSteps() {
     static constexpr StepKind kinds[] = {
-        {"wait NODE [SECONDS]", waitFor},
-        {"gone NODE", gone},
-        {"text NODE is|has WORDS", text},
-        {"number NODE is|above|below NUMBER", number},
-        {"shows NODE PICTURE", shows},
-        {"picture NAME", picture},
-        {"music TRACK", music},
-        {"opened WORDS", opened},
-        {"quits", quits},
+        {"wait NODE [SECONDS]", waitFor}, {"gone NODE", gone},
+        {"text NODE is|has WORDS", text}, {"number NODE is|above|below NUMBER", number},
+        {"shows NODE PICTURE", shows},    {"picture NAME", picture},
+        {"music TRACK", music},           {"speed is FACTOR", speed},
+        {"opened WORDS", opened},         {"quits", quits},
         {"foresee WORDS", foresee},
     };
     return kinds;

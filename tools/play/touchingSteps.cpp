@@ -5,6 +5,8 @@
 #include "StepKind.h"
 #include "platform/input/Input.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/LayoutPass.h"
+#include "platform/ui/ScrollView.h"
 
 using namespace engine;
 
@@ -37,6 +39,15 @@ void drag(const Words& w) {
     Finger::Touch(from, Finger::CenterOf(waitFor(w[2])), 0.5f);
 }
 
+void scrollTo(const Words& w) {
+    const Node& wanted = waitFor(w[1]);
+    LayoutPass::Run();
+    for (const Node* above = wanted.Parent(); above; above = above->Parent()) {
+        if (auto* list = above->Find<ScrollView>()) return list->Show(wanted);
+    }
+    Player::Expect(false, "it stands in no list");
+}
+
 void key(const Words& w) {
     if (w[0] == "type") Input::FeedText(w[1]);
     if (w[0] == "erase") Input::FeedErase();
@@ -49,9 +60,10 @@ void key(const Words& w) {
 
 std::span<const StepKind> touchingSteps() {
     static constexpr StepKind kinds[] = {
-        {"tap NODE", tap},        {"press NODE", press}, {"hold NODE SECONDS", hold},
-        {"drag NODE NODE", drag}, {"type WORDS", key},   {"erase", key},
-        {"return", key},          {"back", key},         {"mash NODE", mash},
+        {"tap NODE", tap},         {"press NODE", press}, {"hold NODE SECONDS", hold},
+        {"drag NODE NODE", drag},  {"type WORDS", key},   {"erase", key},
+        {"return", key},           {"back", key},         {"mash NODE", mash},
+        {"scroll NODE", scrollTo},
     };
     return kinds;
 }

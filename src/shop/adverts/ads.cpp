@@ -22,12 +22,17 @@ void ads::Pre() {
 
 void ads::Show_rewarded(std::string_view key) {
     if (iap::isPurchased_removead) return Process_rewarded(key);
-    const auto watch = [key = std::string(key)] {
-        Dialog_notice::Hide();  // first, for it lets a battle go on, and the advert stops it again
+    // The question stops a battle, and leaves it so before the first wave.
+    const auto dismiss = [] {
+        Dialog_notice::Hide();
+        Ingame::Set_restore();
+    };
+    const auto watch = [dismiss, key = std::string(key)] {
+        dismiss();  // first, for the advert stops the battle again
         Process_rewarded(key);
     };
     const std::string& title = json::strUI(text::watchAdvert);
-    Dialog_notice::Show(title, json::strUI(text::watchAdvertQuestion), watch, nullptr, true, title, true,
+    Dialog_notice::Show(title, json::strUI(text::watchAdvertQuestion), watch, dismiss, true, title, true,
                         "left", "submit_showRewarded");
 }
 
