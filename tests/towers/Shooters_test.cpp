@@ -27,9 +27,10 @@ TEST_F(Shooters, IceFreezesTheLivingAndLeavesNothingOnTheDead) {
     GameRun::Pass(0.2f);
     EXPECT_FALSE(enemy->isStunned);
 
-    const engine::Node& pooled = enemy->GetNode();
-    enemy->stats->hp = 1;
-    ASSERT_TRUE(GameRun::Until([&] { return !enemy; }));
+    enemy->Die();
+    const auto frail = Dummy(walker, yard + Vec2{30, 0}, 1);
+    const engine::Node& pooled = frail->GetNode();
+    ASSERT_TRUE(GameRun::Until([&] { return !frail; }));
     EXPECT_EQ(pooled.Find<Enemy_buff_stun>(), nullptr);
 }
 

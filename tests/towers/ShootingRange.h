@@ -47,6 +47,7 @@ protected:
             unit.stats->Add_upgrade("upgrade", json_unit_upgrade::Get_id(upgrade));
     }
 
+    // The yard has no ground: one that comes out of a stun there is put back on the map.
     static engine::Ref<Enemy> Dummy(int enemy_id, engine::Vec2 place, float hp = plenty) {
         const engine::Ref<Enemy> enemy = v::trSystem().Get<Enemies>().Spawn(enemy_id, place);
         enemy->SetEnabled(false);
