@@ -27,6 +27,7 @@
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "progress/events/Dialog_seasonPass.h"
+#include "progress/post/Postbox.h"
 #include "progress/quests/Quest.h"
 #include "progress/rank/Rank.h"
 #include "shop/Lobby_shop.h"
@@ -68,8 +69,9 @@ constexpr Menu menus[] = {
     {"level", "hud/top/btn_account/t_level/btn_level", Dialog_infoLevel::Show},
     {"setting", "lobby/layout/btns/btn_setting", Setting::Show},
     {"quest", "lobby/layout/btns/btn_quest", nullptr},
-    {"post", "lobby/layout/btns/btn_post", nullptr},
+    {"post", "lobby/layout/btns/btn_post", Postbox::Show},
     {"notice", "lobby/layout/btns/btn_notice", openNotices},
+    {"noticeBoard", "lobby/layout/btns/btn_notice/btn_board", Notice::Show},
     {"adStamp", "lobby/layout/btns/btn_adStamp", nullptr},
     {"packageZandor", "lobby/layout/btns/btn_packageZandor", nullptr},
     {"pass", "lobby/layout/btns/btn_pass", nullptr},

@@ -1,5 +1,6 @@
 // The steps of the world around the game: time, the line, the servers and other devices.
 
+#include <algorithm>
 #include <iomanip>
 #include <sstream>
 
@@ -73,6 +74,15 @@ void document(const Words& w) {
     Player::Finish(DocumentServer::Write(change));
 }
 
+// Single quotes stand for the double ones of JSON, which a script can't hold.
+void mail(const Words& w) {
+    std::string text = w[2];
+    std::ranges::replace(text, '\'', '"');
+    const DocumentWrite change{
+        DocumentWrite::Kind::Merge, Path("post", Auth::CurrentUser()->uid), {{w[1], text}}};
+    Player::Finish(DocumentServer::Write(change));
+}
+
 void stored(const Words& w) {
     Player::WaitUntil([&] {
         const Document seen = Player::Finish(DocumentServer::Read(toPath(w[1])));
@@ -105,6 +115,7 @@ std::span<const StepKind> worldSteps() {
         {"payment paid|cancelled|declined", payment},
         {"adverts on|off", adverts},
         {"document PATH FIELD VALUE", document},
+        {"mail KEY JSON", mail},
         {"stored PATH FIELD VALUE", stored},
         {"link", linkAccount},
         {"focus on|off", focus},

@@ -1,0 +1,229 @@
+#include "progress/post/Postbox.h"
+
+#include <stdexcept>
+#include <utility>
+
+#include "app/config/config_limit.h"
+#include "app/sound/Sound.h"
+#include "app/state/states.h"
+#include "app/tool/Filled.h"
+#include "app/tool/OneAtATime.h"
+#include "app/tool/tool.h"
+#include "app/windows/BusyOverlay.h"
+#include "app/windows/Toast.h"
+#include "backend/ServerResult_handler.h"
+#include "backend/documents/firebase_store_post.h"
+#include "data/json.h"
+#include "lobby/Lobby.h"
+#include "platform/base/Log.h"
+#include "platform/json/Json.h"
+#include "platform/scene/Templates.h"
+#include "player/clock/TimeManager_stamp.h"
+#include "player/clock/userData_ingame.h"
+#include "player/persistence/JsonReader.h"
+#include "player/persistence/SaveBatch.h"
+#include "player/persistence/userData_transfer.h"
+#include "player/store/userData.h"
+#include "player/store/userData_post.h"
+#include "progress/post/Postbox_item.h"
+#include "progress/rewards/Claim.h"
+#include "progress/rewards/Rewards_generator.h"
+#include "shop/adverts/ads.h"
+
+namespace orvanthal {
+namespace {
+
+const char* const dailyGiftStamp = "postbox_aditems";
+const char* const weeklyGiftStamp = "postbox_weekitems";
+
+bool hasDailyAdItem() { return !TimeManager_stamp::IsCheckedToday(dailyGiftStamp); }
+bool hasWeeklyItem() { return !TimeManager_stamp::IsCheckedThisWeek(weeklyGiftStamp); }
+
+Postbox_item::Letter dailyGift() {
+    return {.key = "ad",
+            .title = json::strUI_system(14),
+            .content = json::strUI_system(15),
+            .leftTime = "- " + json::strUI(text::todayOnly),
+            .items = {Rewards_generator::Get_resource("gem", 500)},
+            .isAd = true};
+}
+
+Postbox_item::Letter weeklyGift() {
+    return {.key = "weekly",
+            .title = json::strUI_system(16),
+            .content = json::strUI_system(17),
+            .leftTime = "- " + json::strUI(text::thisWeekOnly),
+            .items = {Rewards_generator::Get_resource("gem", 1000),
+                      Rewards_generator::Get_resource("box_unit", 2)}};
+}
+
+std::string inPlayersLanguage(const engine::Json& mail, const std::string& member) {
+    return mail.value(member + "_" + userData::language(), mail.value(member + "_en", ""));
+}
+
+// Throws for a text that is no mail.
+Postbox_item::Letter readMail(const std::string& key, const std::string& text) {
+    const engine::Json mail = engine::Json::parse(text);
+    Postbox_item::Letter letter{
+        .key = key, .title = inPlayersLanguage(mail, "title"), .content = inPlayersLanguage(mail, "content")};
+    if (letter.title.empty()) throw std::invalid_argument("it has no title");
+    if (const int seconds = mail.value("duration", -1); seconds >= 0) {
+        letter.leftTime = tool::TimeString(seconds / 60, "min");
+    }
+    if (const auto rewards = mail.find("rewards"); rewards != mail.end() && rewards->is_array()) {
+        for (const engine::Json& reward : *rewards) {
+            if (reward.is_object()) JsonReader::Take(reward, letter.items.emplace_back());
+        }
+    }
+    return letter;
+}
+
+void addPostRow(engine::Node& list, const Postbox_item::Letter& letter) {
+    engine::Templates::Make("post/row", list).Add<Postbox_item>().Init(letter);
+}
+
+// One mail that can't be read must not keep the others from the player.
+void addMailRow(engine::Node& list, const std::string& key, const std::string& text) {
+    try {
+        const Postbox_item::Letter letter = readMail(key, text);
+        Postbox_item::Check(letter);
+        addPostRow(list, letter);
+    } catch (const std::exception& error) {
+        engine::Log::Error("the mail " + key + " can't be read: " + error.what());
+    }
+}
+
+// Puts the stamps and the history back to what they are now.
+std::function<engine::Task<>()> undoOfTaking() {
+    return [daily = TimeManager_stamp::GetStamp(dailyGiftStamp),
+            weekly = TimeManager_stamp::GetStamp(weeklyGiftStamp),
+            history = userData::data_post]() -> engine::Task<> {
+        userData_ingame::SetDateTimeStamp(dailyGiftStamp, daily);
+        userData_ingame::SetDateTimeStamp(weeklyGiftStamp, weekly);
+        userData::data_post = history;
+        co_return;
+    };
+}
+
+// Success when it was still there for the player. A mail is gone from the server then.
+engine::Task<ServerResult> takeOut(std::string key) {
+    if (key == "ad" || key == "weekly") {
+        const bool isThere = key == "ad" ? hasDailyAdItem() : hasWeeklyItem();
+        co_return isThere ? ServerResult::Success : ServerResult::NoData;
+    }
+    const BusyOverlay overlay;
+    co_return co_await firebase_store_post::Consume(key);
+}
+
+}  // namespace
+
+void Postbox::Show() {
+    if (!window.Open(Press_close)) return;
+    for (const std::string tab : {"post", "history"}) {
+        window.Button("layout/tap/btn_" + tab).OnPress([tab] { Press_tap(tab); });
+    }
+    SetUI().Detach();
+}
+
+void Postbox::Hide() {
+    if (!isShow()) return;
+    window.Close();
+    Check_new();
+}
+
+void Postbox::Press_close() {
+    Sound::Playsfx("click");
+    Hide();
+}
+
+void Postbox::Press_tap(const std::string& tap_name) {
+    selected_tap_name = tap_name;
+    SetUI().Detach();
+}
+
+void Postbox::Check_new() { Lobby::trLobbyLayoutBtns().Get("btn_post/new").SetActive(hasDailyAdItem()); }
+
+engine::Task<> Postbox::SetUI() {
+    if (!isShow()) co_return;
+    const BusyOverlay overlay{BusyOverlay::Unseen};
+    window.Label("layout/top/t_title", text::post);
+    SetUI_tap();
+    co_await SetUI_items();
+}
+
+void Postbox::SetUI_tap() {
+    for (const std::string tab : {"post", "history"}) {
+        window.Get("layout/tap/btn_" + tab + "/color").SetActive(tab == selected_tap_name);
+        window.Get("layout/scrollview_" + tab).SetActive(tab == selected_tap_name);
+    }
+    window.Label("layout/tap/btn_post/t", text::inbox);
+    window.Label("layout/tap/btn_history/t", text::history);
+    window.Get("layout/desc").SetActive(selected_tap_name == "history");
+    const std::string count = tool::Set_yellow(tool::StrN(config_limit::POST_HISTORY_MAX));
+    window.Text("layout/desc/t").SetText(Filled(json::strUI(text::lastGiftsKept), {{"{count}", count}}));
+}
+
+engine::Task<> Postbox::SetUI_items() {
+    const int listing = ++listings;
+    const engine::Ref<engine::Node> list =
+        window.Get("layout/scrollview_" + selected_tap_name + "/viewport/content");
+    list->DestroyChildren();
+    SetUI_empty(false);
+    if (selected_tap_name == "history") {
+        SetUI_history(*list);
+    } else {
+        if (hasDailyAdItem()) addPostRow(*list, dailyGift());
+        if (hasWeeklyItem()) addPostRow(*list, weeklyGift());
+        const firebase_store_post::Mail mail = co_await firebase_store_post::Get();
+        if (!list || listing != listings) co_return;
+        for (const auto& [key, text] : mail.texts) addMailRow(*list, key, text);
+    }
+    SetUI_empty(list->ChildCount() == 0);
+}
+
+void Postbox::SetUI_empty(bool isEmpty) {
+    window.Get("layout/t_empty").SetActive(isEmpty);
+    window.Label("layout/t_empty", text::empty);
+    window.Get("layout/t_empty/t_hint").SetActive(selected_tap_name == "post");
+    window.Label("layout/t_empty/t_hint", text::whenGiftsCome);
+}
+
+void Postbox::Consume(Post_consumable_item_info item) {
+    if (isClaiming) return;
+    target = std::move(item);
+    target->isAd ? ads::Show_rewarded("AD_POSTBOX") : Get_reward().Detach();
+}
+
+engine::Task<> Postbox::Get_reward() {
+    if (!target || isClaiming || userData_transfer::isBlockedByServerResult) co_return;
+    const Post_consumable_item_info item = *std::exchange(target, std::nullopt);
+    if (item.rewards.empty()) {  // a mail that is only filed
+        const OneAtATime run{isClaiming};
+        co_await Take(item);
+        co_return;
+    }
+    Claim claim{"post", item.rewards};
+    claim.mark = [&item] { return Take(item); };
+    claim.takeBack = undoOfTaking();
+    co_await Claim::Run(claim, isClaiming);
+}
+
+// Notes it as taken, unless it was gone already or the server keeps it.
+engine::Task<bool> Postbox::Take(Post_consumable_item_info item) {
+    const ServerResult result = co_await takeOut(item.item_key);
+    if (ServerResult_handler::IsFailOrError(result)) {
+        Toast::Show(json::strUI(text::tryAgainLater), "negative");
+        co_return false;
+    }
+    const bool isTaken = result == ServerResult::Success;
+    if (isTaken) {
+        const SaveBatch batch;
+        userData_post::Add_consume(item.t_title, states::time->getToday(), item.rewards);
+        if (item.isAd) TimeManager_stamp::Check(dailyGiftStamp);
+        if (item.item_key == "weekly") TimeManager_stamp::Check(weeklyGiftStamp);
+    }
+    SetUI().Detach();
+    co_return isTaken;
+}
+
+}  // namespace orvanthal
