@@ -17,14 +17,14 @@ namespace {
 
 // Written as "2026-01-31T00:00:00Z"; a number counts the seconds since 1970.
 DateTime GetDateFromObject(const Record& entry) {
-    if (const int seconds = entry.Int("date", -1); seconds >= 0)
-        return DateTime{std::chrono::seconds{seconds}};
-    std::string digits = entry.Text("date").substr(0, std::size("2026-01-31") - 1);
+    const std::string date = entry.Text("date", "null");
+    if (const int seconds = tool::ToInt(date); seconds > 0) return DateTime{std::chrono::seconds{seconds}};
+    std::string digits = date.substr(0, std::size("2026-01-31") - 1);
     std::erase(digits, '-');
     try {
         return tool::StrTimeToDateTime(digits + "000000");
     } catch (const std::invalid_argument&) {
-        tool::tshow("||||||||||||||||||Failed to convert date object: " + entry.Text("date", "null"));
+        tool::tshow("||||||||||||||||||Failed to convert date object: " + date);
         return earliestDateTime;
     }
 }
