@@ -62,7 +62,7 @@ struct Menu {
 constexpr Menu menus[] = {
     {"base", "hud/btns/btn_base", Lobby_basecamp::Show},
     {"lobby", "hud/btns/btn_lobby", Lobby::Show},
-    {"lifestone", "hud/btns/btn_lifestone", nullptr},
+    {"lifestone", "hud/btns/btn_lifestone", Lobby_lifestone::Show},
     {"inventory", "hud/btns/btn_inventory", Lobby_inventory::Show},
     {"shop", "hud/btns/btn_shop", Lobby_shop::Show},
     {"account", "hud/top/btn_account/t_nickname/btn_nickname", Dialog_nickname::Show},
@@ -126,6 +126,7 @@ void Lobby::Prepare() {
     Lobby_basecamp::Prepare();
     Lobby_map::Prepare();
     Lobby_shop::Prepare();
+    Lobby_lifestone::Prepare();
 }
 
 void Lobby::Show() {

@@ -1,7 +1,3 @@
-#include <span>
-#include <vector>
-
-#include "account/telemetry/nimbo_service.h"
 #include "app/tool/Filled.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
@@ -9,15 +5,21 @@
 #include "app/windows/Toast.h"
 #include "data/json.h"
 #include "lobby/basecamp/Lobby_basecamp.h"
+#include "lobby/items/ItemMerge.h"
 #include "player/keys_class.h"
 #include "player/store/userData.h"
 #include "progress/rewards/Rewards_generator.h"
-#include "progress/rewards/Trade.h"
 
 namespace orvanthal {
 namespace {
 
-const char* const mergeSource = "part_merge";
+const ItemMerge partMerge{
+    .category = "part",
+    .draw = [](int gradeId) { return Rewards_generator::GetReward_part(-1, gradeId, "general"); },
+    .source = "part_merge",
+    .letter = "P",
+    .fromKey = "FPT",
+    .intoKey = "TPR"};
 
 // Those that are in no deck and have a grade above them.
 engine::IdMap<userData::Ids> sparePartsByGrade() {
@@ -30,31 +32,6 @@ engine::IdMap<userData::Ids> sparePartsByGrade() {
         if (uniqueId >= 0 && !userData::Is_equipped_part(uniqueId)) group.push_back(uniqueId);
     }
     return spare;
-}
-
-Reward_record mergedPart(std::span<const int> parts, int gradeId) {
-    Record::Texts codes;
-    for (const int uniqueId : parts) codes.push_back("P" + tool::StrN(userData::Get_partId(uniqueId)));
-    Reward_record result = Rewards_generator::GetReward_part(-1, gradeId + 1, "general");
-    result.Set("FPT", codes);
-    result.Set("FRA", tool::StrN(gradeId));
-    return result;
-}
-
-// One for each part that went into the result.
-std::vector<Reward_log_record> mergeLogs(const Reward_record& result) {
-    std::vector<Reward_log_record> logs;
-    for (const std::string& code : result.List("FPT")) {
-        Reward_log_record& log = logs.emplace_back();
-        log.Set("type", "sink");
-        log.Set("value", code);
-        log.Set("RAR", result.Text("FRA"));
-        log.Set("delta", "1");
-        log.Set("source", mergeSource);
-        log.Set("TPR", "P" + result.Nested("stats").Text("id"));
-        log.Set("TRA", result.Nested("stats").Text("grade_id"));
-    }
-    return logs;
 }
 
 }  // namespace
@@ -73,27 +50,18 @@ void Lobby_basecamp::Press_mergeAll() {
 engine::Task<> Lobby_basecamp::Process_mergePartAll() {
     const OneAtATime run{isMerging};
     if (!run) co_return;
-    Trade trade;
-    trade.source = mergeSource;
-    trade.category = "part";
-    std::vector<std::vector<Reward_log_record>> logs;
+    ItemMerge::Sets sets;
     for (const auto& [gradeId, spare] : sparePartsByGrade()) {
-        for (std::span<const int> left = spare; std::ssize(left) >= fusion_source_count;
-             left = left.subspan(fusion_source_count)) {
-            const auto parts = left.first(fusion_source_count);
-            trade.uniqueIds.insert(trade.uniqueIds.end(), parts.begin(), parts.end());
-            trade.rewards.push_back(mergedPart(parts, gradeId));
-            logs.push_back(mergeLogs(trade.rewards.back()));
-        }
+        for (auto first = spare.begin(); spare.end() - first >= fusion_source_count;
+             first += fusion_source_count)
+            sets.emplace_back(first, first + fusion_source_count);
     }
-    if (trade.rewards.empty()) {
+    if (sets.empty()) {
         Toast::Show(Filled(json::strUI(text::notEnough), {{"{name}", json::strUI(text::materials)}}),
                     "negative");
         co_return;
     }
-    const bool isMade = co_await Trade::Run(trade);
-    if (!isMade) co_return;
-    for (const auto& ofOneMerge : logs) nimbo_service::Track(ofOneMerge);
+    co_await partMerge.Run(sets);
 }
 
 }  // namespace orvanthal

@@ -1,11 +1,43 @@
 #pragma once
 
+#include <string>
+
+#include "platform/tasks/Task.h"
+
+namespace engine {
+class Node;
+}
+
 namespace orvanthal {
 
-// The screen of the life tower.
+// The lobby's screen of the life stone, with its tabs: life towers, research and magic stones. It opens on
+// the tab that was shown last.
 class Lobby_lifestone {
 public:
-    static void Hide() {}
+    static void Prepare();
+    static void Show();
+    static void Hide();
+
+    static void Press_tap_tower() { Press_tap("tower"); }
+    static void Press_tap_enhance() { Press_tap("enhance"); }
+    static void Press_tap_magicstone() { Press_tap("magicstone"); }
+
+    static void SetUI();
+    static void SetUI_tapBtns();
+    static void SetUI_content();
+    static engine::Task<> SetUI_resources();
+
+    static engine::Node& tr();
+    static engine::Node& trLayout_tower();
+    static engine::Node& trLayout_enhance();
+    static engine::Node& trLayout_magicstone();
+
+    static inline bool isShow = false;
+    static inline bool isNew = false;
+    static inline std::string selected_tap_name = "tower";
+
+private:
+    static void Press_tap(const std::string& name);
 };
 
 }  // namespace orvanthal

@@ -13,6 +13,10 @@ inline std::string NotEnough(TextId resource) {
     return Filled(json::strUI(text::notEnough), {{"{name}", json::strUI(resource)}});
 }
 
+inline std::string AtMaximum(TextId what) {
+    return Filled(json::strUI(text::alreadyAtMaximum), {{"{name}", json::strUI(what)}});
+}
+
 inline std::string NeedsLevel(int level) {
     return Filled(json::strUI(text::needsPlayerLevel), {{"##", tool::StrN(level)}});
 }

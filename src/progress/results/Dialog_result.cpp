@@ -254,8 +254,8 @@ Task<bool> Dialog_result::Check_didTutorialSlotLevelup() {
     }
     const int scrolls = co_await Resource::getValue("magicscroll");
     if (scrolls < config_price::Get_magicstone_levelup_magicscroll(0)) co_return false;
-    for (const std::string attribute : attributes) {
-        const int elements = co_await Resource::getValue("element_" + attribute);
+    for (const std::string_view attribute : attributes) {
+        const int elements = co_await Resource::getValue("element_" + std::string(attribute));
         if (explainIf(elements >= config_price::Get_magicstone_levelup_element(0), topic)) co_return true;
     }
     co_return false;

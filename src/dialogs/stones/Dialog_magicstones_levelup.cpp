@@ -1,0 +1,113 @@
+#include "app/config/config_price.h"
+#include "app/sound/Sound.h"
+#include "app/tool/Filled.h"
+#include "app/tool/OneAtATime.h"
+#include "app/tool/tool.h"
+#include "app/windows/BusyOverlay.h"
+#include "app/windows/Dialog_notice.h"
+#include "app/windows/Toast.h"
+#include "data/items/json_price_magicstone_slot_upgrade.h"
+#include "data/json.h"
+#include "dialogs/stones/Dialog_magicstones.h"
+#include "lobby/lifestone/Lobby_lifestone_magicstone.h"
+#include "lobby/lifestone/Lobby_lifestone_tower.h"
+#include "lobby/map/refusals.h"
+#include "platform/animation/Animator.h"
+#include "platform/scene/Node.h"
+#include "player/persistence/SaveBatch.h"
+#include "player/store/userData.h"
+#include "player/wallet/Resource.h"
+#include "shop/offers/Dialog_conditionShop.h"
+
+namespace orvanthal {
+namespace {
+
+using engine::Task;
+
+// Tells the player what is lacking.
+Task<bool> canPayLevel(std::string attribute, int elements, int scrolls) {
+    const BusyOverlay overlay{BusyOverlay::Unseen};
+    const bool hasElements = co_await Resource::IsEnough("element_" + attribute, elements);
+    const bool hasScrolls = co_await Resource::IsEnough("magicscroll", scrolls);
+    if (hasElements && hasScrolls) co_return true;
+    Toast::Show(refusals::NotEnough(hasElements ? text::magicScrolls : text::elementStones), "negative");
+    co_return false;
+}
+
+// Both prices or neither.
+Task<bool> payLevel(std::string attribute, int elements, int scrolls) {
+    const bool canPay = co_await canPayLevel(attribute, elements, scrolls);
+    if (!canPay) co_return false;
+    const std::string element = "element_" + attribute;
+    const bool areElementsPaid = co_await Resource::Decrease(element, elements, "magicstone_slot_levelup");
+    if (!areElementsPaid) co_return false;
+    const bool areScrollsPaid =
+        co_await Resource::Decrease("magicscroll", scrolls, "magicstone_slot_levelup");
+    if (!areScrollsPaid) co_await Resource::Increase(element, elements, "magicstone_slot_levelup_refund");
+    co_return areScrollsPaid;
+}
+
+// How many levels the player has bought for this element by now.
+int storeLevel(int slot, int level_id, const std::string& attribute) {
+    const SaveBatch batch;
+    const int count = userData::Get_count_magicstone_slot_levelup(attribute) + 1;
+    userData::SetLevelId_lifetowerSlot(slot, level_id);
+    userData::Set_count_magicstone_slot_levelup(attribute, count);
+    return count;
+}
+
+}  // namespace
+
+Task<bool> Dialog_magicstones::CanLevelUp(int tower_slot_id) {
+    const int elements =
+        co_await Resource::getValue("element_" + Lobby_lifestone_magicstone::GetAttributeKey(tower_slot_id));
+    const int scrolls = co_await Resource::getValue("magicscroll");
+    const int level_id = userData::GetLevelId_lifetowerSlot(tower_slot_id);
+    co_return level_id + 1 < maxLevel&& elements >= config_price::Get_magicstone_levelup_element(level_id) &&
+        scrolls >= config_price::Get_magicstone_levelup_magicscroll(level_id);
+}
+
+Task<> Dialog_magicstones::Press_levelup() {
+    const OneAtATime run{isLevelingUp};
+    if (!run) co_return;
+    const int level_id = userData::GetLevelId_lifetowerSlot(selected_tower_slot_id);
+    // The levels end early where the table of prices does.
+    if (level_id + 1 >= maxLevel ||
+        !json_price_magicstone_slot_upgrade::data.Contains(tool::StrN(level_id))) {
+        Toast::Show(refusals::AtMaximum(text::level), "negative");
+        co_return;
+    }
+    const std::string element = attribute();
+    const int elements = json_price_magicstone_slot_upgrade::price_element(level_id);
+    const int scrolls = json_price_magicstone_slot_upgrade::price_magicscroll(level_id);
+    const int begunIn = opening;
+    const bool canPay = co_await canPayLevel(element, elements, scrolls);
+    if (!canPay || begunIn != opening) co_return;
+    const std::string& title = json::strUI(text::levelUp);
+    const auto confirm = [=] { Process_levelup(level_id, element, elements, scrolls).Detach(); };
+    Dialog_notice::Show(title, json::strUI(text::areYouSure), confirm, nullptr, true, title, true, "left",
+                        "levelup_magicstone_slot");
+}
+
+Task<> Dialog_magicstones::Process_levelup(int level_id, std::string attribute_type, int price_element,
+                                           int price_magicscroll) {
+    const OneAtATime run{isLevelingUp};
+    const int slot = Lobby_lifestone_magicstone::Get_slotId_ofAttributeType(attribute_type);
+    if (!run || userData::GetLevelId_lifetowerSlot(slot) != level_id) co_return;
+    const bool isPaid = co_await payLevel(attribute_type, price_element, price_magicscroll);
+    if (!isPaid) co_return;
+    const int count = storeLevel(slot, level_id + 1, attribute_type);
+    Dialog_conditionShop::Start_package("magicstone_slot_levelup", attribute_type, count).Detach();
+    Lobby_lifestone_tower::SetUI();
+    Lobby_lifestone_magicstone::SetUI_slots().Detach();
+    SetUI();
+    Celebrate(level_id + 2);
+}
+
+void Dialog_magicstones::Celebrate(int level) {
+    Toast::Show(Filled(json::strUI(text::levelReached), {{"{level}", tool::StrN(level)}}), "negative");
+    tr().Get<engine::Animator>("layout/top/title/level").Play("levelup", true);
+    Sound::Playsfx("upgrade");
+}
+
+}  // namespace orvanthal
