@@ -7,6 +7,8 @@
 #include "lobby/Lobby.h"
 #include "player/store/userData.h"
 #include "progress/rewards/ItemManager_generator.h"
+#include "progress/rewards/Rewards.h"
+#include "progress/rewards/Rewards_generator.h"
 
 using namespace engine;
 using namespace orvanthal;
@@ -28,6 +30,16 @@ void hasMany(const Words& w) {
     userData::Save_items();
     userData::SetValue(w[3] == "magicstone" ? "unlock_lifestone" : "unlock_deck", 1);
     Lobby::SetUI_menuBtns();
+}
+
+void wins(const Words& w) {
+    using Make = Rewards_generator;
+    const int id = toWhole(w[2]);
+    const int grade = toWhole(w[3]);
+    const Reward_record item = w[1] == "tower"  ? Make::GetReward_tower(id, grade, "unit")
+                               : w[1] == "part" ? Make::GetReward_part(id, grade, "general")
+                                                : Make::GetReward_artifact(id, grade);
+    Rewards::Get({item}, "quest").Detach();
 }
 
 void hasSlot(const Words& w) {
@@ -67,6 +79,7 @@ void listsItems(const Words& w) {
 std::span<const StepKind> itemSteps() {
     static constexpr StepKind kinds[] = {
         {"has many COUNT tower|part|artifact|magicstone ID GRADE", hasMany},
+        {"wins tower|part|artifact ID GRADE", wins},
         {"has slot tower|part|artifact SLOT UNIQUE_ID", hasSlot},
         {"holds COUNT tower|part|artifact|magicstone GRADE", holdsOfGrade},
         {"lists NODE UNIQUE_IDS", listsItems},

@@ -67,7 +67,7 @@ void gone(const Words& w) {
     Player::WaitUntil([&] { Player::Expect(!Player::FindShown(w[1]), "\"" + w[1] + "\" still shows"); });
 }
 
-void text(const Words& w) {
+void reads(const Words& w) {
     Player::WaitUntil([&] {
         const std::string seen = textOf(w[1]);
         const bool isRight = w[2] == "is" ? seen == w[3] : seen.find(w[3]) != std::string::npos;
@@ -129,11 +129,16 @@ void foresee(const Words& w) { Player::Foresee(w[1]); }
 
 std::span<const StepKind> lookingSteps() {
     static constexpr StepKind kinds[] = {
-        {"wait NODE [SECONDS]", waitFor}, {"gone NODE", gone},
-        {"text NODE is|has WORDS", text}, {"number NODE is|above|below NUMBER", number},
-        {"shows NODE PICTURE", shows},    {"picture NAME", picture},
-        {"music TRACK", music},           {"speed is FACTOR", speed},
-        {"opened WORDS", opened},         {"quits", quits},
+        {"wait NODE [SECONDS]", waitFor},
+        {"gone NODE", gone},
+        {"text NODE is|has WORDS", reads},
+        {"number NODE is|above|below NUMBER", number},
+        {"shows NODE PICTURE", shows},
+        {"picture NAME", picture},
+        {"music TRACK", music},
+        {"speed is FACTOR", speed},
+        {"opened WORDS", opened},
+        {"quits", quits},
         {"foresee WORDS", foresee},
     };
     return kinds;
