@@ -30,6 +30,7 @@ public:
     void End_wave() {}
     void Pause_spawn() { isAbleSpawn = false; }
     void Resume_spawn() { isAbleSpawn = true; }
+    bool HaveAllCome() const;  // the last wave's spawners are empty
     static void Alert();
     engine::Task<> Check_enemyCount();
 

@@ -88,12 +88,13 @@ void Enemies::Run_clock() {
     }
 }
 
+bool Enemies::HaveAllCome() const {
+    return isEnd_wave && std::ranges::none_of(v::trSystemBattle().FindAll<EnemyGenerator>(),
+                                              [](const auto* each) { return each->targetCount > 0; });
+}
+
 void Enemies::Check_clear() {
-    if (count() > 0 || Battle::isPause) return;
-    const auto generators = v::trSystemBattle().FindAll<EnemyGenerator>();
-    if (std::ranges::none_of(generators, [](const auto* each) { return each->targetCount > 0; })) {
-        Battle::Clear();
-    }
+    if (count() == 0 && !Battle::isPause && HaveAllCome()) Battle::Clear();
 }
 
 void Enemies::Begin_spawners() {

@@ -14,7 +14,7 @@
 #include "enemies/effects/Enemy_buff_stun.h"
 #include "enemies/skills/Skill_trigger_enemy.h"
 #include "platform/physics/Body.h"
-#include "towers/Unit_tower_seekerseye.h"
+#include "towers/support/Unit_tower_seekerseye.h"
 
 namespace orvanthal {
 

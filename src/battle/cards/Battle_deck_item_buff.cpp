@@ -113,7 +113,7 @@ void Battle_deck_item_buff::Skill_stun() {
 void Battle_deck_item_buff::Skill_enemyslow() {
     const float amount = json_buffcard::Get_amount(id).second;
     for (const engine::Ref<Enemy>& enemy : Targets()) {
-        enemy->GetNode().GetOrAdd<Enemy_buff_slow>().Init(amount, json_buffcard::Get_duration(id));
+        Enemy_buff_slow::Put_on(*enemy, amount, json_buffcard::Get_duration(id));
         showOnEnemy(*enemy, "new/fx/fx_slow", 0.8f);
     }
     Sound::Playsfx("buffslow");

@@ -142,7 +142,7 @@ void Unit::Show_damage(float damage) {
 
 void Unit::Die() {
     if (isDead) return;
-    if (behaviour) behaviour->ExplosionSelf();
+    if (behaviour && behaviour->IsStarted()) behaviour->ExplosionSelf();
     Remove();
 }
 

@@ -7,6 +7,13 @@
 
 namespace orvanthal {
 
+void Enemy_buff_slow::Put_on(Enemy& enemy, float amount, float seconds) {
+    for (Enemy_buff_slow* slow : enemy.GetNode().FindAll<Enemy_buff_slow>()) {
+        if (slow->duration < untilStopped) return slow->Init(amount, seconds);
+    }
+    enemy.GetNode().Add<Enemy_buff_slow>().Init(amount, seconds);
+}
+
 void Enemy_buff_slow::Init(float amount, float seconds) {
     buff_amount = amount;
     // One that has worn off keeps nothing: it may have been a swamp's, which has no end.

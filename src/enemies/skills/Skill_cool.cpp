@@ -62,8 +62,7 @@ void Skill_cool::Cast_skill(const std::string& type) {
         if (Enemy* target = anyTarget(*enemies, type, row)) target->TakeDamage(*amount, "skill", false);
     } else if (type == "enemyslow_air" || type == "enemyslow_ground") {
         Enemy* target = anyTarget(*enemies, type, row);
-        if (target)
-            target->GetNode().GetOrAdd<Enemy_buff_slow>().Init(*amount, json_skill::Get_duration(row));
+        if (target) Enemy_buff_slow::Put_on(*target, *amount, json_skill::Get_duration(row));
     } else if (type == "towerpoint") {
         Battle_towerPoint::Increase_towerPointExp(*amount);
     } else if (type == "change_worm" && *amount >= 1) {

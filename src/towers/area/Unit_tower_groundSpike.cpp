@@ -12,13 +12,15 @@ void Unit_tower_groundSpike::Set_up() {
 }
 
 bool Unit_tower_groundSpike::Attack() {
-    const Targets::List enemies = Attackable(area->Overlapping(Targets::Bodies()));
+    Targets::List enemies = Attackable(area->Overlapping(Targets::Bodies()));
+    std::erase_if(enemies, [this](const auto& enemy) { return !Reaches(*enemy); });
     if (enemies.empty()) return false;
     Play_shoot();
     for (const auto& enemy : enemies) {
         if (!enemy) continue;
         Effects::Show("new/fx/fx_hit", enemy->trHitbox->WorldPosition(), 1);
         Deal(*enemy, stats().atk());
+        if (enemy) Prick(*enemy);
     }
     return true;
 }

@@ -5,12 +5,16 @@
 namespace orvanthal {
 
 // Spikes in the ground, which wait until somebody walks over them and then strike all who stand there.
-class Unit_tower_groundSpike final : public TimedTower {
-private:
-    void Set_up() override;
-    bool Attack() override;
+class Unit_tower_groundSpike : public TimedTower {
+protected:
+    virtual bool Reaches(const Enemy& /*enemy*/) const { return true; }  // one who stands on the area
+    virtual void Prick(Enemy& /*survivor*/) {}
 
     engine::Ref<engine::Collider> area;
+
+private:
+    void Set_up() final;
+    bool Attack() final;
 };
 
 }  // namespace orvanthal

@@ -1,0 +1,43 @@
+#include "towers/area/Unit_tower_minimine.h"
+
+#include <algorithm>
+
+#include "app/sound/Sound.h"
+#include "enemies/Enemy.h"
+#include "platform/animation/Animator.h"
+#include "platform/physics/Physics.h"
+#include "platform/time/Clock.h"
+#include "towers/area/Explosion.h"
+
+namespace orvanthal {
+
+bool Unit_tower_minimine::Attack() {
+    constexpr float secondsBetweenScans = 0.1f;
+    if (!isArmed) {
+        isArmed = true;
+        anim->Play("armed");
+        Sound::Playsfx("mine_armed");
+    }
+    secondsToScan -= engine::Clock::Delta();
+    if (secondsToScan > 0) return false;
+    secondsToScan += secondsBetweenScans;
+    if (!DetectEnemy()) return false;
+
+    Explosion{Explosion::Measure::FeetToFeet}.Set_off(*unit);
+    unit->Remove();
+    return true;
+}
+
+bool Unit_tower_minimine::DetectEnemy() const {
+    const engine::Vec2 center = unit->trCenter->WorldPosition();
+    const float range = stats().range();
+    return std::ranges::any_of(
+        Attackable(engine::Physics::OverlapCircle(center, range, Targets::Hitboxes())),
+        [&](const auto& enemy) { return enemy->trHitbox->WorldPosition().Distance(center) <= range; });
+}
+
+void Unit_tower_minimine::ExplosionSelf() {
+    Explosion{.measure = Explosion::Measure::FeetToFeet, .strength = 0.3f}.Set_off(*unit);
+}
+
+}  // namespace orvanthal

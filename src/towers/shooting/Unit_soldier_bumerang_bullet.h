@@ -1,0 +1,28 @@
+#pragma once
+
+#include "towers/Shot.h"
+#include "towers/Targets.h"
+
+namespace orvanthal {
+
+class Unit_soldier_bumerang;
+
+// A boomerang flies an ellipse to a spot and back. On each of the two legs it hits all that it touches once.
+class Unit_soldier_bumerang_bullet final : public Shot {
+public:
+    Unit_soldier_bumerang_bullet(Unit_soldier_bumerang& thrower, engine::Vec2 hand, engine::Vec2 spot);
+
+private:
+    void Move() override;
+    engine::Vec2 Place() const;
+    void Hit_touched();
+
+    engine::Ref<Unit_soldier_bumerang> soldier;
+    engine::Vec2 pos_start;
+    engine::Vec2 pos_target;
+    bool goingToTarget = true;
+    float journeyProgress = 0;  // of the leg
+    Targets::List touched;      // on this leg
+};
+
+}  // namespace orvanthal

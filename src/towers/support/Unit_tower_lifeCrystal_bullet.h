@@ -1,0 +1,22 @@
+#pragma once
+
+#include "towers/Shot.h"
+
+namespace orvanthal {
+
+class Unit_tower_lifeCrystal;
+
+// An orb on its way to the bar of the tower points, ever faster. It follows the bar when the view moves.
+class Unit_tower_lifeCrystal_bullet final : public Shot {
+public:
+    explicit Unit_tower_lifeCrystal_bullet(Unit_tower_lifeCrystal& crystal);
+
+private:
+    void Move() override;
+
+    engine::Ref<Unit_tower_lifeCrystal> tower;
+    engine::Ref<engine::Node> trExp;
+    float exp_speed = 10;
+};
+
+}  // namespace orvanthal
