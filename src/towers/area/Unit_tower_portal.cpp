@@ -6,6 +6,7 @@
 #include "battle/fx/Effects.h"
 #include "battle/map/Map.h"
 #include "enemies/Enemy.h"
+#include "platform/animation/Animator.h"
 #include "platform/physics/CircleCollider.h"
 
 namespace orvanthal {
@@ -13,9 +14,12 @@ namespace orvanthal {
 void Unit_tower_portal::Set_up() { area = GetNode().Get<engine::CircleCollider>("col_hit"); }
 
 bool Unit_tower_portal::Attack() {
+    if (!isOpen) anim->Play("open");
+    isOpen = true;
     Targets::List enemies = Attackable(area->Overlapping(Targets::Bodies()));
     std::erase_if(enemies, [this](const auto& enemy) { return !unit->IsAbleToTeleport(enemy.Get()); });
     if (enemies.empty()) return false;
+    isOpen = false;
     Play_shoot();
     Sound::Playsfx("shoot_portal");
     for (const auto& enemy : enemies | std::views::take(stats().bullet_count())) Teleport(*enemy);

@@ -12,6 +12,7 @@ private:
     static void Teleport(Enemy& enemy);
 
     engine::Ref<engine::Collider> area;
+    bool isOpen = false;
 };
 
 }  // namespace orvanthal
