@@ -14,6 +14,14 @@ enum class ServerResult {
     KeyNotFound = 7
 };
 
+constexpr const char* NameOf(ServerResult result) {
+    constexpr const char* names[] = {"Success",       "SkippedDueToNewerServerData",
+                                     "SkipSending",   "NoData",
+                                     "AlreadyExists", "Fail",
+                                     "Error",         "KeyNotFound"};
+    return names[static_cast<int>(result)];
+}
+
 enum class SignInStatus {
     SignedInGuest = 0,
     SignedInGoogle = 1,

@@ -41,6 +41,7 @@ def check(content, problems):
     check_page_words(content, problems)
     check_text_names(content, problems)
     check_named_texts("build_flags.json", content.build_flags, content, problems)
+    check_named_texts("build_flags_test.json", content.test_flags, content, problems)
     check_named_texts("addresses.json", content.addresses, content, problems)
     check_configurations(content, problems)
 

@@ -40,6 +40,7 @@ class Content:
             root / "assets/texts/system.csv", SYSTEM_TEXT_COLUMNS, problems)
         self.nickname_words = read_text(root / "assets/texts/nickname_limit.txt", problems)
         self.build_flags = read_text(root / "assets/texts/build_flags.json", problems)
+        self.test_flags = read_text(root / "assets/texts/build_flags_test.json", problems)
         self.addresses = read_text(root / "assets/texts/addresses.json", problems)
         self.configurations = {
             name: read_text(hosted / "config" / f"{name}.json", problems)

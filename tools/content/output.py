@@ -37,10 +37,14 @@ def write(content, folder):
 
     write_file(folder / "include/data/texts/text.h", text_names(content.texts))
 
-    texts = folder / "texts"
+    write_app_texts(folder / "texts", content, content.build_flags)
+    write_app_texts(folder / "texts_test", content, content.test_flags)
+
+
+def write_app_texts(texts, content, flags):
     for path in files(content.root / "assets/texts", "settings.json"):
         write_file(texts / path.name, path.read_text(encoding="utf-8"))
-    write_file(texts / "configs_sys.txt", packed(content.build_flags or "{}"))
+    write_file(texts / "configs_sys.txt", packed(flags or "{}"))
     write_file(texts / "addresses.txt", content.addresses or "{}")
     system = text_rows(content.system_texts, "id", "btn_id")
     write_file(texts / "_json/language_system.txt", json_text({"system": system}))

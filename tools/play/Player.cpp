@@ -32,12 +32,24 @@ std::string openWindows() {
     return names.empty() ? "no window is open" : "open now:" + names;
 }
 
-// Scripts can't know the player's id: they write {uid}.
-std::string withUid(std::string word) {
-    const size_t place = word.find("{uid}");
-    if (place == std::string::npos) return word;
+std::string currentUid() {
     if (!Auth::CurrentUser()) throw std::runtime_error("nobody is signed in");
-    return word.replace(place, 5, Auth::CurrentUser()->uid);
+    return Auth::CurrentUser()->uid;
+}
+
+// Outlives the process, and is the same for all devices.
+std::filesystem::path rememberedFile() { return Files::DataFolder().parent_path() / "remembered"; }
+
+// Scripts can't know a player's id: they write {uid}, or {other} for the one they remembered.
+std::string withUid(std::string word) {
+    if (const size_t place = word.find("{uid}"); place != std::string::npos)
+        word.replace(place, 5, currentUid());
+    for (size_t place; (place = word.find("{other}")) != std::string::npos;) {
+        const auto other = Files::Read(rememberedFile());
+        Player::Expect(other.has_value(), "nobody was remembered");
+        word.replace(place, 7, *other);
+    }
+    return word;
 }
 
 }  // namespace
@@ -66,6 +78,8 @@ void Player::Do(const Words& step) {
     Pass(frame);
     CheckErrors();
 }
+
+void Player::Remember() { Files::Write(rememberedFile(), currentUid()); }
 
 void Player::Foresee(std::string partOfError) { foreseen.push_back(std::move(partOfError)); }
 

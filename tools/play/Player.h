@@ -21,6 +21,7 @@ public:
     // Throws when the step can't be done, or the game has logged an error that the script doesn't foresee.
     static void Do(const std::vector<std::string>& step);
     static void Foresee(std::string partOfError);
+    static void Remember();  // who is signed in, for later lives and other devices
     static void SavePicture(const std::string& name);
 
     static void Pass(float seconds);

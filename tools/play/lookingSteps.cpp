@@ -70,7 +70,8 @@ void gone(const Words& w) {
 void reads(const Words& w) {
     Player::WaitUntil([&] {
         const std::string seen = textOf(w[1]);
-        const bool isRight = w[2] == "is" ? seen == w[3] : seen.find(w[3]) != std::string::npos;
+        const bool hasPart = seen.find(w[3]) != std::string::npos;
+        const bool isRight = w[2] == "is" ? seen == w[3] : hasPart == (w[2] == "has");
         Player::Expect(isRight, "it says \"" + seen + "\"");
     });
 }
@@ -131,7 +132,7 @@ std::span<const StepKind> lookingSteps() {
     static constexpr StepKind kinds[] = {
         {"wait NODE [SECONDS]", waitFor},
         {"gone NODE", gone},
-        {"text NODE is|has WORDS", reads},
+        {"text NODE is|has|lacks WORDS", reads},
         {"number NODE is|above|below NUMBER", number},
         {"shows NODE PICTURE", shows},
         {"picture NAME", picture},

@@ -6,11 +6,13 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 
 #include "PlayScript.h"
 #include "Player.h"
+#include "platform/resources/Resources.h"
 
 namespace {
 
@@ -32,9 +34,20 @@ void report(const Game& game, const PlayStep& step, const std::string& problem) 
 
 bool beginsLife(const PlayStep& step) { return step.words[0] == "start"; }
 
+// "start fresh on tablet test": each device has a data folder of its own, and all share the services'.
+void startGame(const Game& game, const std::vector<std::string>& words) {
+    const auto on = std::find(words.begin(), words.end() - 1, "on");
+    const fs::path device = game.data / "devices" / (on == words.end() - 1 ? "first" : on[1]);
+    fs::create_directories(game.data / "hosted");
+    if (fs::create_directories(device)) fs::create_directory_symlink(game.data / "hosted", device / "hosted");
+    if (words.back() == "test")
+        engine::Resources::SetFolder(engine::Resources::Folder().parent_path() / "test/assets");
+    Player::Start(device, game.pictures);
+}
+
 // The steps from one "start" to the next. Runs in a process of its own.
 Ending playLife(const Game& game, size_t first) {
-    Player::Start(game.data, game.pictures);
+    startGame(game, game.steps[first].words);
     for (size_t i = first + 1; i < game.steps.size() && !beginsLife(game.steps[i]); ++i) {
         const PlayStep& step = game.steps[i];
         if (step.words[0] == "kill") raise(SIGKILL);

@@ -3,7 +3,9 @@
 #include "Player.h"
 #include "StepKind.h"
 #include "app/state/states.h"
+#include "app/tool/tool.h"
 #include "backend/documents/firebase_store_gameData.h"
+#include "backend/documents/firebase_store_log.h"
 #include "data/reading/pieces.h"
 #include "platform/auth/Auth.h"
 #include "platform/files/Files.h"
@@ -88,6 +90,17 @@ void owns(const Words& w) {
 
 void restore(const Words& w) { Player::Finish(restoreAccount(toWhole(w[1]))); }
 
+// By itself the game keeps a save only every ten minutes.
+void history(const Words&) {
+    states::time->Sync_time();
+    for (const std::string& key : userData_transfer::saveKeys) {
+        userData::logs[key].push_back(tool::DateTimeToStr(states::time->getNow()) +
+                                      userData_dataConverter::Get_saveData_compressed(key));
+    }
+    Player::Finish(firebase_store_log::Upload());
+    Player::Pass(2);
+}
+
 void damage(const Words& w) {
     if (w[1] == "process" || w[1] == "items") {
         loseHalfOf(userData_transfer::GetPath_saveFile(w[1]));
@@ -116,7 +129,7 @@ std::span<const StepKind> saveSteps() {
     static constexpr StepKind kinds[] = {
         {"earn WHAT AMOUNT", earn},    {"reward CODES", reward}, {"owns WHAT AMOUNT", owns},
         {"restore ITEMS", restore},    {"damage FILE", damage},  {"lose FILE", lose},
-        {"device full|empty", device},
+        {"device full|empty", device}, {"history", history},
     };
     return kinds;
 }

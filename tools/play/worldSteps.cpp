@@ -100,6 +100,8 @@ void linkAccount(const Words&) {
     Player::Finish(orvanthal::userData::Save_info_account());
 }
 
+void remember(const Words&) { Player::Remember(); }
+
 void focus(const Words& w) {
     if (Loop::onFocus) Loop::onFocus(w[1] == "on");
 }
@@ -118,6 +120,7 @@ std::span<const StepKind> worldSteps() {
         {"mail KEY JSON", mail},
         {"stored PATH FIELD VALUE", stored},
         {"link", linkAccount},
+        {"remember", remember},
         {"focus on|off", focus},
     };
     return kinds;

@@ -10,6 +10,7 @@
 #include "app/start/Title.h"
 #include "app/state/states.h"
 #include "app/windows/Dialog_notice.h"
+#include "console/cheat.h"
 #include "data/json.h"
 #include "dialogs/battle/Dialog_enemyDetail.h"
 #include "dialogs/battle/Dialog_unitDetail_ingame.h"
@@ -66,6 +67,7 @@ void closeInfo() {
 const std::unordered_map<std::string_view, void (*)()>& closers() {
     static const std::unordered_map<std::string_view, void (*)()> all{
         {"TITLE", Title::Hide},
+        {"CHEAT", cheat::Hide},
         {"DIALOG_QUIT", Dialog_notice::Hide},
         {"levelup_magicstone_slot", Dialog_notice::Hide},
         {"unequip_magicstone", Dialog_notice::Hide},

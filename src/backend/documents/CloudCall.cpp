@@ -9,7 +9,11 @@
 namespace orvanthal {
 
 std::string CloudCall::Collection(const std::string& liveName) {
-    return config_system::isLive() ? liveName : liveName + "_test";
+    return Collection(liveName, config_system::isLive() ? "live" : "test");
+}
+
+std::string CloudCall::Collection(const std::string& liveName, std::string_view serverType) {
+    return serverType == "test" ? liveName + "_test" : liveName;
 }
 
 std::optional<engine::DocumentPath> CloudCall::Begin(const std::string& collection) {

@@ -13,6 +13,8 @@ namespace orvanthal {
 class CloudCall {
 public:
     static std::string Collection(const std::string& liveName);  // "ban" is "ban_test" in a test build
+    // The console names its server instead: "test", or anything else for the live one.
+    static std::string Collection(const std::string& liveName, std::string_view serverType);
 
     // The signed-in player's document, for a call that is counted now. Nothing when nobody is signed in.
     static std::optional<engine::DocumentPath> Begin(const std::string& collection);

@@ -26,6 +26,11 @@ bool hasExpired(const engine::Fields& ban) {
 
 std::string firebase_store_ban::collection_name() { return CloudCall::Collection("ban"); }
 
+bool firebase_store_ban::IsInForce(const engine::Fields& ban) {
+    const engine::Value* mark = ban.Find("blocked");
+    return mark && isBlocked(*mark) && !hasExpired(ban);
+}
+
 engine::Task<firebase_store_ban::Answer> firebase_store_ban::Check(std::string uid) {
     tool::tshow("+++ check ban");
     if (uid.empty()) co_return Answer{};
@@ -34,8 +39,7 @@ engine::Task<firebase_store_ban::Answer> firebase_store_ban::Check(std::string u
         const engine::Document document =
             co_await engine::Documents::Get(engine::Path(collection_name(), uid));
         if (!document.exists) co_return Answer{ServerResult::NoData, false};
-        const engine::Value* mark = document.fields.Find("blocked");
-        co_return Answer{ServerResult::Success, mark && isBlocked(*mark) && !hasExpired(document.fields)};
+        co_return Answer{ServerResult::Success, IsInForce(document.fields)};
     } catch (...) {
         CloudCall::LogFailure(" 밴 여부 확인 중 오류 발생: ");
         co_return Answer{ServerResult::Error, false};

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "backend/ServerResult.h"
+#include "platform/documents/Value.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {
@@ -16,6 +17,7 @@ public:
     };
     static engine::Task<Answer> Check(std::string uid);
     static std::string collection_name();
+    static bool IsInForce(const engine::Fields& ban);
 };
 
 }  // namespace orvanthal

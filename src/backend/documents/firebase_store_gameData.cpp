@@ -1,7 +1,5 @@
 #include "backend/documents/firebase_store_gameData.h"
 
-#include <stdexcept>
-
 #include "app/tool/tool.h"
 #include "backend/documents/CloudCall.h"
 #include "platform/base/Errors.h"
@@ -69,10 +67,11 @@ void logPayload(const std::string& key, const std::string& value, DateTime local
 }
 
 // The fields of those copies that are later than the document's.
-Fields newerFields(const Document& document, const firebase_store_gameData::Copies& copies) {
+Fields newerFields(const Document& document, const firebase_store_gameData::Copies& copies,
+                   bool isDatedByServer) {
     Fields newer;
     for (const auto& [key, copy] : copies) {
-        if (!isCompressed(copy.value)) throw std::invalid_argument("not valid data");
+        reportUncompressed(copy.value);
         const Timestamp known = serverStamp(document, key);
         const std::string local = key + " ← 로컬(" + sortable(copy.updated) + ")";
         const std::string server = "서버(" + sortable(toDateTime(known)) + ")";
@@ -83,13 +82,10 @@ Fields newerFields(const Document& document, const firebase_store_gameData::Copi
         tool::tshow(document.exists ? "[업데이트] " + local + " > " + server
                                     : "[신규생성] " + key + " ← " + sortable(copy.updated));
         newer.Set(key, copy.value);
-        newer.Set(timeField(key), toStamp(copy.updated));
+        newer.Set(timeField(key),
+                  isDatedByServer ? engine::Value(engine::Value::ServerTime()) : toStamp(copy.updated));
     }
     return newer;
-}
-
-const char* nameOf(ServerResult result) {
-    return result == ServerResult::Success ? "Success" : "SkippedDueToNewerServerData";
 }
 
 }  // namespace
@@ -131,14 +127,21 @@ engine::Task<firebase_store_gameData::SetAnswer> firebase_store_gameData::Set(st
 engine::Task<firebase_store_gameData::SetAllAnswer> firebase_store_gameData::SetAll(Copies values) {
     const auto path = CloudCall::Begin(collection_name());
     if (!path) co_return SetAllAnswer{ServerResult::Fail, "Not signed in"};
+    for (const auto& [key, copy] : values) {
+        if (!isCompressed(copy.value)) co_return SetAllAnswer{ServerResult::Fail, "not valid data"};
+    }
+    co_return co_await SetAllIn(*path, std::move(values), Dated::ByDevice);
+}
 
+engine::Task<firebase_store_gameData::SetAllAnswer> firebase_store_gameData::SetAllIn(
+    engine::DocumentPath path, Copies values, Dated dated) {
     ServerResult result = ServerResult::Fail;
     const engine::Documents::Body body = [&](DocumentTransaction& transaction) -> engine::Task<> {
-        const Document document = co_await transaction.Get(*path);
-        const Fields newer = newerFields(document, values);
+        const Document document = co_await transaction.Get(path);
+        const Fields newer = newerFields(document, values, dated == Dated::ByServer);
         const bool isSkipped = document.exists && newer.empty();
         result = isSkipped ? ServerResult::SkippedDueToNewerServerData : ServerResult::Success;
-        if (!isSkipped) transaction.Merge(*path, newer);
+        if (!isSkipped) transaction.Merge(path, newer);
         if (!document.exists) tool::tshow("문서가 존재하지 않아 새로 생성됨 (SetAll)");
     };
     try {
@@ -146,14 +149,19 @@ engine::Task<firebase_store_gameData::SetAllAnswer> firebase_store_gameData::Set
     } catch (...) {
         co_return SetAllAnswer{ServerResult::Fail, engine::Errors::Text(std::current_exception())};
     }
-    co_return SetAllAnswer{result, std::string("SetAll 완료: ") + nameOf(result)};
+    co_return SetAllAnswer{result, std::string("SetAll 완료: ") + NameOf(result)};
 }
 
 engine::Task<firebase_store_gameData::LoadAnswer> firebase_store_gameData::Load(std::string key) {
     const auto path = CloudCall::Begin(collection_name());
     if (!path) co_return LoadAnswer{ServerResult::Fail, {}, "Not signed in"};
+    co_return co_await LoadFrom(*path, std::move(key));
+}
+
+engine::Task<firebase_store_gameData::LoadAnswer> firebase_store_gameData::LoadFrom(engine::DocumentPath path,
+                                                                                    std::string key) {
     try {
-        const Document document = co_await engine::Documents::Get(*path);
+        const Document document = co_await engine::Documents::Get(path);
         if (!document.exists) co_return LoadAnswer{ServerResult::NoData, {}, "Document not found"};
         if (!document.fields.Contains(key))
             co_return LoadAnswer{ServerResult::KeyNotFound, {}, "Key not found"};
@@ -170,8 +178,13 @@ engine::Task<firebase_store_gameData::LoadAnswer> firebase_store_gameData::Load(
 engine::Task<firebase_store_gameData::LoadAllAnswer> firebase_store_gameData::LoadAll() {
     const auto path = CloudCall::Begin(collection_name());
     if (!path) co_return LoadAllAnswer{ServerResult::Fail, {}, "Not signed in"};
+    co_return co_await LoadAllFrom(*path);
+}
+
+engine::Task<firebase_store_gameData::LoadAllAnswer> firebase_store_gameData::LoadAllFrom(
+    engine::DocumentPath path) {
     try {
-        const Document document = co_await engine::Documents::Get(*path);
+        const Document document = co_await engine::Documents::Get(path);
         if (!document.exists) co_return LoadAllAnswer{ServerResult::NoData, {}, "Document does not exist"};
         Copies copies;
         for (const auto& [name, value] : document.fields) {

@@ -7,6 +7,7 @@
 #include "app/tool/DateTime.h"
 #include "backend/ServerResult.h"
 #include "platform/base/OrderedMap.h"
+#include "platform/documents/Documents.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {
@@ -47,6 +48,13 @@ public:
     // KeyNotFound: only other keys were uploaded so far. That is no failure.
     static engine::Task<LoadAnswer> Load(std::string key);
     static engine::Task<LoadAllAnswer> LoadAll();
+
+    // The same for any player's document, as far as the access rules allow it.
+    enum class Dated { ByDevice, ByServer };  // which time a written copy gets
+    static engine::Task<SetAllAnswer> SetAllIn(engine::DocumentPath path, Copies values, Dated dated);
+    static engine::Task<LoadAnswer> LoadFrom(engine::DocumentPath path, std::string key);
+    static engine::Task<LoadAllAnswer> LoadAllFrom(engine::DocumentPath path);
+
     static int GetUtf8Bytes(std::string_view text) { return static_cast<int>(text.size()); }
 };
 

@@ -17,4 +17,13 @@ std::string_view Utf8::First(std::string_view text, int letters) {
     return text;
 }
 
+std::string_view Utf8::FirstUnits(std::string_view text, int units) {
+    for (size_t i = 0; i < text.size(); ++i) {
+        const auto byte = static_cast<unsigned char>(text[i]);
+        if ((byte & 0xC0) != 0x80) units -= byte >= 0xF0 ? 2 : 1;
+        if (units < 0) return text.substr(0, i);
+    }
+    return text;
+}
+
 }  // namespace engine

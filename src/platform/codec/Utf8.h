@@ -12,6 +12,8 @@ public:
     static std::string Mended(std::string_view bytes);
     // The beginning of a text, at most so many letters long.
     static std::string_view First(std::string_view text, int letters);
+    // The same, counted as UTF-16 does: a letter of four bytes is two units.
+    static std::string_view FirstUnits(std::string_view text, int units);
 };
 
 }  // namespace engine

@@ -93,7 +93,10 @@ void InputField::update() {
     if (!IsFocused()) return;
     if (!Input::Typed().empty()) Type(Input::Typed());
     if (Input::IsErasePressed() && !text.empty()) Erase();
-    if (Input::IsReturnPressed()) Unfocus();
+    if (Input::IsReturnPressed()) {
+        Unfocus();
+        if (onReturn) onReturn();
+    }
     ShowCursor();
 }
 

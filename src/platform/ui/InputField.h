@@ -27,9 +27,10 @@ public:
     // The field that takes what is typed now; nullptr when there is none.
     static InputField* Focused();
 
-    // Both speak of what the player does, not of SetText.
+    // They speak of what the player does, not of SetText.
     std::function<void(const std::string&)> onChanged;
     std::function<void(const std::string&)> onEndEdit;  // return key, or a touch elsewhere
+    std::function<void()> onReturn;                     // the return key only, after onEndEdit
 
     void start() override;
     void update() override;
