@@ -23,17 +23,33 @@ void PrintTo(const TowerCase& tower, std::ostream* out) { *out << tower.name; }
 constexpr TowerCase towerCases[] = {
     // name        id  lane weakest strongest
     {"bow",         0,  25,  1,     1},
+    {"lightwatch",  1,  25,  1,     1},
+    {"lifecrystal", 2,  25,  0,     0},
     {"icicle",      3,  25,  1,     1},
     {"superball",   4,  25,  1,     2,  Whole, true},
+    {"seekerseye",  5,  25,  0,     0},
     {"spikes",      6,   0,  1,     1},
     {"cannon",      7,  25,  0.2f,  1,  Fading},
     {"fireball",    8,  25,  1,     5},
     {"shuriken",    9,  25,  0.5f,  2},
     {"wall",       10,  25,  0,     0},
     {"balloonbomb",11,  25,  0.2f,  2,  Fading},
+    {"thornbed",   12,   0,  1,     1},
+    {"powderkeg",  13,  15,  0,     0},
+    {"powertemple",14,  20,  0,     0},
+    {"portal",     16,   0,  0,     0},
     {"volley",     17,  30,  1,    16},
+    {"artisan",    18,  25,  0,     0},
+    {"hammerquake",19,  25,  1,     1},
+    {"groundmine", 20,   0,  0.3f,  1,  Fading},
+    {"swamp",      23,   0,  0,     0},
+    {"puddle",     24,   0,  0,     0},
+    {"airmine",    25,   0,  0.3f,  1,  Fading},
+    {"boomerang",  26,  25,  1,     1},
+    {"punch",      28,  18,  1,     1},
     {"crossbow",   29,  25,  1,     1},
     {"battery",    30,  30,  1,     3},
+    {"bughouse",   33,  25,  0,     0},
 };
 // clang-format on
 
@@ -45,24 +61,29 @@ protected:
         std::vector<engine::Ref<Enemy>> enemies;
         bool isTarget = false;
         std::vector<float> losses;  // of one enemy in one step, in attacks
+        engine::Vec2 front;         // the file keeps to its lane, whatever stuns, pushes or teleports it
     };
 
     static const UnitRow& Row() { return json_unit::data.At(GetParam().towerId); }
 
     static Pass LineUp(int enemyId, bool isTarget, engine::Vec2 place) {
-        Pass pass{Build(GetParam().towerId, place), {}, isTarget, {}};
-        for (const float behind : {45.f, 55.f, 65.f, 75.f})
-            pass.enemies.push_back(Dummy(enemyId, place + engine::Vec2{-behind, GetParam().lane}));
+        Pass pass{
+            Build(GetParam().towerId, place), {}, isTarget, {}, place + engine::Vec2{-45, GetParam().lane}};
+        for (int i = 0; i < 4; ++i) pass.enemies.push_back(Dummy(enemyId, pass.front));
         return pass;
     }
 
     static void Advance(Pass& pass) {
         constexpr float pace = 9;
+        constexpr float gap = 10;
+        pass.front.x += pace * GameRun::frame;
+        engine::Vec2 place = pass.front;
         for (const auto& enemy : pass.enemies) {
             const float weakness = 1 + enemy->stats->Is_weak(Row().tower_key).value_or(0);
             if (Lost(enemy) > 0) pass.losses.push_back(Lost(enemy) / weakness / Row().atk);
             enemy->stats->hp = plenty;
-            enemy->GetNode().SetWorldPosition(enemy->Position() + engine::Vec2{pace * GameRun::frame, 0});
+            enemy->GetNode().SetWorldPosition(place);
+            place.x -= gap;
         }
     }
 
