@@ -93,6 +93,7 @@ void restore(const Words& w) { Player::Finish(restoreAccount(toWhole(w[1]))); }
 // By itself the game keeps a save only every ten minutes.
 void history(const Words&) {
     states::time->Sync_time();
+    userData::lastLogTime = states::time->getNow();
     for (const std::string& key : userData_transfer::saveKeys) {
         userData::logs[key].push_back(tool::DateTimeToStr(states::time->getNow()) +
                                       userData_dataConverter::Get_saveData_compressed(key));
