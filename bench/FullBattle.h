@@ -6,11 +6,12 @@
 #include "enemies/Enemies.h"
 #include "enemies/Enemy.h"
 #include "platform/time/Clock.h"
+#include "progress/quests/Quest.h"
 
 namespace bench {
 
 // The real battle at its fullest, at three times the speed and with bars and numbers on: two lanes of enemies
-// between 60 towers that all shoot. Whoever falls or gets through is replaced.
+// between 60 towers that all shoot. Whoever falls or gets through is replaced, and all kill quests count.
 class FullBattle {
 public:
     static constexpr float frame = GameRun::frame;
@@ -31,6 +32,7 @@ public:
         using orvanthal::Enemies;
         Enemies& enemies = orvanthal::v::trSystem().Get<Enemies>();
         if (++frames % 10 == 0) {
+            ReopenQuests();
             for (const auto& enemy : Enemies::Get_enemiesAll()) {
                 if (enemy && enemy->Position().y < -90) enemy->Die();
             }
@@ -45,6 +47,16 @@ public:
     }
 
 private:
+    // A finished quest costs less than one that still counts.
+    static void ReopenQuests() {
+        using orvanthal::userData;
+        for (const int id : orvanthal::json_quest::ids_kill) userData::SetQuest_reset(id);
+        for (const int id : orvanthal::json_pass_quest::ids_kill)
+            userData::SetValue(userData::Key_stateSeasonPassDailyMission(id), 0);
+        for (const int id : orvanthal::json_routineEvent_quest::ids_kill)
+            userData::SetValue(userData::Key_stateRoutineEventDailyMission(id), 0);
+    }
+
     static constexpr float toughness = 15;
 
     size_t wanted;

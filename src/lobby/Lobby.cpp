@@ -26,6 +26,8 @@
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
+#include "progress/events/Dialog_routineEvent.h"
+#include "progress/events/Dialog_routineEvent_quest.h"
 #include "progress/events/Dialog_seasonPass.h"
 #include "progress/post/Postbox.h"
 #include "progress/quests/Quest.h"
@@ -68,15 +70,15 @@ constexpr Menu menus[] = {
     {"account", "hud/top/btn_account/t_nickname/btn_nickname", Dialog_nickname::Show},
     {"level", "hud/top/btn_account/t_level/btn_level", Dialog_infoLevel::Show},
     {"setting", "lobby/layout/btns/btn_setting", Setting::Show},
-    {"quest", "lobby/layout/btns/btn_quest", nullptr},
+    {"quest", "lobby/layout/btns/btn_quest", Quest::Show},
     {"post", "lobby/layout/btns/btn_post", Postbox::Show},
     {"notice", "lobby/layout/btns/btn_notice", openNotices},
     {"noticeBoard", "lobby/layout/btns/btn_notice/btn_board", Notice::Show},
     {"adStamp", "lobby/layout/btns/btn_adStamp", nullptr},
     {"packageZandor", "lobby/layout/btns/btn_packageZandor", nullptr},
-    {"pass", "lobby/layout/btns/btn_pass", nullptr},
+    {"pass", "lobby/layout/btns/btn_pass", Dialog_seasonPass::Show},
     {"chainPack", "lobby/layout/btns/btn_chainPack", nullptr},
-    {"routineEvent", "lobby/layout/btns/btn_routineEvent", nullptr},
+    {"routineEvent", "lobby/layout/btns/btn_routineEvent", Dialog_routineEvent::Show},
     {"conditionShop", "lobby/layout/btns/btn_conditionShop", nullptr},
     {"map", "lobby/layout/btns_main/btn_map", Lobby_map::Show},
 };
@@ -174,7 +176,9 @@ void Lobby::Check_new() {
     Lobby_shop::Check_new();
     Lobby_inventory::Check_new().Detach();
     Dialog_packageZandor::Check_new();
+    Quest::Check_new();
     Dialog_seasonPass::Check_new();
+    Dialog_routineEvent_quest::Check_new();
     Dialog_chainPackage::Check_new();
 }
 

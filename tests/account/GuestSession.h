@@ -10,7 +10,7 @@ protected:
     void SetUp() override {
         ASSERT_TRUE(run.Consent());
         ASSERT_TRUE(run.Until([] { return orvanthal::states::isPlay; }));
-        run.Pass(1);
+        ASSERT_TRUE(run.BeginDay());
     }
 
     GameRun run;

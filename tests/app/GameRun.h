@@ -6,6 +6,7 @@
 #include "TemporaryFolder.h"
 #include "app/start/Game.h"
 #include "app/state/states.h"
+#include "app/windows/Toast.h"
 #include "platform/base/Log.h"
 #include "platform/files/Files.h"
 #include "platform/input/Input.h"
@@ -55,7 +56,14 @@ public:
     }
     // The same, and on until the title has gone by itself.
     static bool EnterLobby() {
-        return Consent() && Until([] { return orvanthal::states::isPlay && !Shows("window/title"); });
+        return Consent() && Until([] { return orvanthal::states::isPlay && !Shows("window/title"); }) &&
+               BeginDay();
+    }
+    // Waits for the daily reset, which fills the wallet and finishes a quest, and clears its toast away.
+    static bool BeginDay() {
+        const bool isBegun = Until([] { return orvanthal::userData::GetQuest_state_dailyMission() > 0; });
+        orvanthal::Toast::Hide();
+        return isBegun;
     }
     static void Back() {
         engine::Input::FeedBack();

@@ -1,16 +1,21 @@
 // The steps that set the stage: a player who has come far, on a screen of some shape.
 
+#include <map>
+
 #include "Player.h"
 #include "StepKind.h"
 #include "app/state/states.h"
+#include "app/windows/Toast.h"
 #include "data/progress/json_tutorial.h"
 #include "lobby/Lobby.h"
 #include "lobby/Lobby_account.h"
 #include "lobby/backdrop/Lobby_field.h"
 #include "platform/drawing/Display.h"
+#include "player/persistence/SaveBatch.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
+#include "progress/quests/Quest.h"
 #include "progress/rewards/ItemManager_generator.h"
 
 using namespace engine;
@@ -40,6 +45,20 @@ void veteran(const Words&) {
     for (const auto& [topic, row] : json_tutorial::data) userData::Set_complete_tutorial(topic);
     userData::SetValue("isShow_nicknameChange", 1);
     Player::Do({"gone", "title"});
+    // The daily reset fills the wallet and finishes a quest: the story begins after that.
+    Player::WaitUntil(
+        [] { Player::Expect(userData::GetQuest_state_dailyMission() > 0, "the day does not begin"); });
+    Toast::Hide();
+}
+
+void did(const Words& w) {
+    static const std::map<std::string, void (*)()> deeds{{"kill", Quest::Check_kill},
+                                                         {"win", Quest::Check_clearStage},
+                                                         {"levelup", Quest::Check_towerUpgrade_level},
+                                                         {"box", Quest::Check_openbox_unit}};
+    const SaveBatch batch;
+    for (int i = toWhole(w[2]); i > 0; --i) deeds.at(w[1])();
+    Toast::Hide();
 }
 
 void hasCleared(const Words& w) {
@@ -101,6 +120,7 @@ std::span<const StepKind> veteranSteps() {
         {"screen 9:20|9:16|3:4", screen},
         {"skip-prologue", skipPrologue},
         {"veteran", veteran},
+        {"did kill|win|levelup|box COUNT", did},
         {"has cleared tiny|boss STAGES", hasCleared},
         {"has level LEVEL", hasLevel},
         {"has wallet KEY AMOUNT", hasWallet},

@@ -6,6 +6,7 @@
 
 #include "Player.h"
 #include "StepKind.h"
+#include "app/state/states.h"
 #include "backend/documents/CloudCall.h"
 #include "platform/adverts/AdvertServer.h"
 #include "platform/auth/Auth.h"
@@ -53,6 +54,7 @@ void setClock(const Words& w) {
     in >> std::get_time(&parts, "%Y-%m-%d %H:%M");
     Player::Expect(!in.fail(), "a date looks like 2027-01-31 23:59");
     WorldTime::Set(WorldTime::Point(std::chrono::seconds(timegm(&parts))));
+    if (orvanthal::states::time) orvanthal::states::time->Sync_time();
 }
 
 void network(const Words& w) {

@@ -34,11 +34,12 @@ engine::Task<int> config_time::Get_routineEvent_roundOfToday() {
     co_return static_cast<int>((static_cast<unsigned>(today.month()) - 1) / 3) + 1;
 }
 
-int config_time::Get_seasonpass_leftSec() {
+DateTime config_time::Get_seasonpass_nextStart() {
     const int rounds = round(configs::DATE_FIRST_START_SEASONPASS, config_cooltime::SEASONPASS_DURATION_DAYS);
-    return secondsUntil(configs::DATE_FIRST_START_SEASONPASS +
-                        days(rounds * config_cooltime::SEASONPASS_DURATION_DAYS));
+    return configs::DATE_FIRST_START_SEASONPASS + days(rounds * config_cooltime::SEASONPASS_DURATION_DAYS);
 }
+
+int config_time::Get_seasonpass_leftSec() { return secondsUntil(Get_seasonpass_nextStart()); }
 
 int config_time::Get_chainPackage_leftSec() {
     const int rounds =
@@ -47,10 +48,12 @@ int config_time::Get_chainPackage_leftSec() {
                         days(rounds * config_cooltime::CHAINPACKAGE_DURATION_DAYS));
 }
 
-int config_time::Get_routineEvent_leftSec() {
+DateTime config_time::Get_routineEvent_nextStart() {
     const year_month_day today{floor<days>(states::time->getNow())};
     const unsigned quarter = (static_cast<unsigned>(today.month()) - 1) / 3;
-    return secondsUntil(sys_days((today.year() / month(quarter * 3 + 1) + months(3)) / 1));
+    return sys_days((today.year() / month(quarter * 3 + 1) + months(3)) / 1);
 }
+
+int config_time::Get_routineEvent_leftSec() { return secondsUntil(Get_routineEvent_nextStart()); }
 
 }  // namespace orvanthal

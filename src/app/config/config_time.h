@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/tool/DateTime.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {
@@ -13,6 +14,9 @@ public:
     static engine::Task<int> Get_seasonpass_roundOfToday();
     static engine::Task<int> Get_chainPackage_roundOfToday();
     static engine::Task<int> Get_routineEvent_roundOfToday();  // 1 to 4, one a quarter
+
+    static DateTime Get_seasonpass_nextStart();
+    static DateTime Get_routineEvent_nextStart();
 
     static int Get_seasonpass_leftSec();
     static int Get_chainPackage_leftSec();

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "data/progress/QuestGoal.h"
 #include "data/reading/ProgressLists.h"
 #include "data/reading/Table.h"
 
@@ -10,14 +11,7 @@ namespace orvanthal {
 class Cells;
 class Sheet;
 
-struct PassQuestRow {
-    std::string type;
-    int progress_max = 0;
-    std::string progress_type;
-    int target_value = -1;  // -1: any
-    int reward_amount = 0;
-    int name_id = 0;
-};
+using PassQuestRow = QuestGoal;
 
 // The missions of the season pass.
 class json_pass_quest : public ProgressLists<json_pass_quest> {

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "data/progress/QuestGoal.h"
 #include "data/reading/ProgressLists.h"
 #include "data/reading/Table.h"
 
@@ -11,14 +12,8 @@ namespace orvanthal {
 class Cells;
 class Sheet;
 
-struct QuestRow {
-    std::string type;  // "daily", "weekly", "repeat"
-    int progress_max = -1;
-    std::string progress_type;
-    int target_value = -1;  // -1: any
-    std::string reward;     // "resource_12"
-    int reward_amount = -1;
-    int name_id = 0;
+struct QuestRow : QuestGoal {
+    std::string reward;  // "resource_12"
 };
 
 // The daily, weekly and repeated quests.

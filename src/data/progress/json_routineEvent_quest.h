@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "data/progress/QuestGoal.h"
 #include "data/reading/ProgressLists.h"
 #include "data/reading/Table.h"
 
@@ -12,13 +13,7 @@ namespace orvanthal {
 class Cells;
 class Sheet;
 
-struct RoutineEventQuestRow {
-    std::string type;  // "daily": it begins anew every day
-    int progress_max = 0;
-    std::string progress_type;
-    int target_value = -1;  // -1: any
-    int reward_amount = 0;  // of the event's currency
-    int name_id = -1;
+struct RoutineEventQuestRow : QuestGoal {
     int season = 0;  // the event's round, 1 to 4
 };
 

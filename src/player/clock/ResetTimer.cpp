@@ -9,12 +9,15 @@ namespace orvanthal {
 
 void ResetTimer::Init(engine::Text& label) {
     t_leftTime = label;
-    timer = 0;
+    Show();
 }
 
 void ResetTimer::update() {
     timer += engine::Clock::RealDelta();
-    if (timer < 0.5f || !t_leftTime) return;
+    if (timer >= 0.5f && t_leftTime) Show();
+}
+
+void ResetTimer::Show() {
     timer = 0;
     const auto left = std::chrono::duration_cast<std::chrono::seconds>(Left(states::time->getNow()));
     const std::string text = tool::TimeString(static_cast<int>(left.count()), "SEC");

@@ -17,6 +17,8 @@ protected:
     virtual DateTime::duration Left(DateTime now) const = 0;
 
 private:
+    void Show();
+
     engine::Ref<engine::Text> t_leftTime;
     float timer = 0;
 };

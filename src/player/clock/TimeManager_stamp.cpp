@@ -68,7 +68,7 @@ bool TimeManager_stamp::IsCheckedThisWeek(std::string_view key) {
 engine::Task<bool> TimeManager_stamp::IsCheckedToday_daily() {
     const DateTime stamp = GetStamp(daily);
     co_await shortPause();
-    co_return floor<std::chrono::days>(stamp) == states::time->getToday();
+    co_return floor<std::chrono::days>(stamp) >= states::time->getToday();
 }
 
 engine::Task<bool> TimeManager_stamp::IsCheckedThisWeek_weekly() {
@@ -81,7 +81,7 @@ engine::Task<bool> TimeManager_stamp::IsCheckedThisMonth_monthly() {
     const DateTime today = states::time->getToday();
     const DateTime stamp = GetStamp(monthly);
     co_await shortPause();
-    co_return monthOf(stamp) == monthOf(today);
+    co_return monthOf(stamp) >= monthOf(today);
 }
 
 engine::Task<> TimeManager_stamp::CheckToday_daily() {

@@ -23,7 +23,8 @@ public:
     static bool IsCheckedToday(std::string_view key);
     static bool IsCheckedThisWeek(std::string_view key);
 
-    // Whether the resets of the day, the week and the month have run, and that they have.
+    // Whether the resets of the day, the week and the month have run, and that they have. A clock that is set
+    // back brings none of them again.
     static engine::Task<bool> IsCheckedToday_daily();
     static engine::Task<bool> IsCheckedThisWeek_weekly();
     static engine::Task<bool> IsCheckedThisMonth_monthly();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/state/states.h"
 #include "data/progress/json_pass_quest.h"
 #include "data/progress/json_routineEvent_quest.h"
 #include "player/clock/TimeManager_stamp.h"
@@ -32,6 +33,35 @@ std::set<int>& markedIds(std::string_view key) {
     none.clear();
     return none;
 }
+
+// The states of the quests of the pass or the event. Every enemy that dies asks for some of them, so their
+// keys are spelled only once.
+class MissionStates {
+public:
+    explicit MissionStates(const char* keyStart) : keyStart(keyStart) {}
+
+    int Get(int id) {
+        const int* state = userData::data_player_stats.Find(Key(id));
+        return state ? *state : userData::GetValue(Key(id));
+    }
+    void Increase(int id) {
+        const int next = Get(id) + 1;
+        userData::data_player_stats.Set(Key(id), next);
+        if (!states::isIngamePlay) userData::Save_process();
+    }
+
+private:
+    const std::string& Key(int id) {
+        const std::string* key = keys.Find(id);
+        return key ? *key : keys.Set(id, withId(keyStart, id));
+    }
+
+    const char* keyStart;  // in lower case, as stats are kept
+    engine::IdMap<std::string> keys;
+};
+
+MissionStates passMissions{"state_seasonpass_daily_mission_"};
+MissionStates eventMissions{"state_routineevent_daily_mission_"};
 
 }  // namespace
 
@@ -162,12 +192,8 @@ bool userData::Remove_conditionShopKey(const std::string& key) {
 std::string userData::Key_stateSeasonPassDailyMission(int questId) {
     return withId("STATE_SEASONPASS_DAILY_MISSION_", questId);
 }
-int userData::GetState_seasonPassDailyMission(int questId) {
-    return GetValue(Key_stateSeasonPassDailyMission(questId));
-}
-void userData::IncreaseState_seasonPassDailyMission(int questId) {
-    SetValue(Key_stateSeasonPassDailyMission(questId), GetState_seasonPassDailyMission(questId) + 1);
-}
+int userData::GetState_seasonPassDailyMission(int questId) { return passMissions.Get(questId); }
+void userData::IncreaseState_seasonPassDailyMission(int questId) { passMissions.Increase(questId); }
 void userData::CompleteState_seasonPassDailyMission(int questId) {
     SetValue(Key_stateSeasonPassDailyMission(questId), -1);
 }
@@ -179,12 +205,8 @@ void userData::ClearStates_seasonPassDailyMission() {
 std::string userData::Key_stateRoutineEventDailyMission(int questId) {
     return withId("STATE_ROUTINEEVENT_DAILY_MISSION_", questId);
 }
-int userData::GetState_routineEventDailyMission(int questId) {
-    return GetValue(Key_stateRoutineEventDailyMission(questId));
-}
-void userData::IncreaseState_routineEventDailyMission(int questId) {
-    SetValue(Key_stateRoutineEventDailyMission(questId), GetState_routineEventDailyMission(questId) + 1);
-}
+int userData::GetState_routineEventDailyMission(int questId) { return eventMissions.Get(questId); }
+void userData::IncreaseState_routineEventDailyMission(int questId) { eventMissions.Increase(questId); }
 void userData::SetComplete_routineEventDailyMission(int questId) {
     SetValue(Key_stateRoutineEventDailyMission(questId), -1);
 }

@@ -4,10 +4,21 @@
 
 namespace orvanthal {
 
-// What begins anew each day, week and month.
+// What begins anew each month, week and day. Each reset runs once in its period, and is saved together with
+// the stamp that says so: a game that is killed meanwhile has both or neither.
 class CycleManager {
 public:
-    static engine::Task<> CheckAll() { co_return; }
+    // At the start and after midnight. An error in one reset is logged, and keeps no other from running.
+    static engine::Task<> CheckAll();
+
+private:
+    static engine::Task<> Check_monthlyItems();
+    static engine::Task<> Check_weeklyItems();
+    static engine::Task<> Check_dailyItems();
+
+    static inline bool isChecking_monthlyItems = false;
+    static inline bool isChecking_weeklyItems = false;
+    static inline bool isChecking_dailyItems = false;
 };
 
 }  // namespace orvanthal

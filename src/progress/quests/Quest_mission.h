@@ -2,12 +2,23 @@
 
 #include <string>
 
+#include "platform/tasks/Task.h"
+
 namespace orvanthal {
 
-// The milestones of the daily and the weekly quests.
+// The three milestones above the daily and the weekly quests: whoever has finished enough of them may watch
+// an advert for a gift.
 class Quest_mission {
 public:
-    static void Get_reward(const std::string& /*type*/, int /*n*/) {}  // once its advert was watched
+    static void Prepare();
+    static void SetUI();
+    // Called for the advert, once the milestone was noted as paid. type: "daily", "weekly".
+    static void Get_reward(const std::string& type, int n);
+
+private:
+    static void Press_missionAd(int n);
+    static void Show_reward(int n, const std::string& type);
+    static engine::Task<> Process_reward(bool isDaily, int n);
 };
 
 }  // namespace orvanthal

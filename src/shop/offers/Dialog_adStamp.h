@@ -6,6 +6,7 @@ namespace orvanthal {
 class Dialog_adStamp {
 public:
     static void Hide() {}
+    static void Init_daily() {}
     static void Increase_watchedAd_today() {}
 };
 

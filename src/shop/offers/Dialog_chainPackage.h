@@ -8,6 +8,7 @@ namespace orvanthal {
 class Dialog_chainPackage {
 public:
     static void Hide() {}
+    static void Check_isNewSeason() {}
     static void Check_new() {}  // the mark on the lobby's button
     static int GetLeftSecNextSeason() { return config_time::Get_chainPackage_leftSec(); }
 

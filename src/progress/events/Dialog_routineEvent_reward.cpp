@@ -1,0 +1,101 @@
+#include "progress/events/Dialog_routineEvent_reward.h"
+
+#include <algorithm>
+#include <string>
+
+#include "app/tool/Filled.h"
+#include "app/tool/tool.h"
+#include "app/windows/Toast.h"
+#include "data/json.h"
+#include "data/progress/json_routineEvent.h"
+#include "player/store/userData.h"
+#include "player/wallet/Resource.h"
+#include "progress/events/Dialog_routineEvent.h"
+#include "progress/rewards/Claim.h"
+#include "progress/rewards/Rewards_generator.h"
+
+namespace orvanthal {
+namespace {
+
+engine::Node& offerList() {
+    return Dialog_routineEvent::window.Get("layout/scrollview_reward/viewport/content");
+}
+
+int purchasesLeft(int id) {
+    return json_routineEvent::reward_limit(id) - userData::Get_rewardedCount_routineEvent(id);
+}
+
+engine::Task<bool> payOffer(int id, std::string currency) {
+    const int price = json_routineEvent::price_amount(id);
+    const bool isEnough = co_await Resource::IsEnough(currency, price);
+    if (!isEnough) {
+        Toast::Show(Filled(json::strUI(text::notEnough), {{"{name}", Dialog_routineEvent::currency_name()}}),
+                    "negative");
+        co_return false;
+    }
+    if (purchasesLeft(id) <= 0) {
+        Toast::Show(json::strUI(text::noneLeftForNow), "negative");
+        co_return false;
+    }
+    const bool isPaid = co_await Resource::Decrease(currency, price, "routine_event");
+    if (isPaid) userData::Add_rewardedId_routineEvent(id);
+    co_return isPaid;
+}
+
+engine::Task<> refundOffer(int id, std::string currency) {
+    userData::Ids& purchases = userData::data_routine_event;
+    if (const auto purchase = std::ranges::find(purchases, id); purchase != purchases.end())
+        purchases.erase(purchase);
+    co_await Resource::Increase(currency, json_routineEvent::price_amount(id), "routine_event_refund");
+}
+
+}  // namespace
+
+// Rows that stand are kept, and so is the scroll position.
+void Dialog_routineEvent_reward::SetUI_items() {
+    for (const auto& [id, offer] : json_routineEvent::data) {
+        engine::Node* row = offerList().Find(tool::StrN(id));
+        if (json_routineEvent::isAbleThisSeason(id, userData::routineEvent_round_current())) {
+            SetUI_item(row ? *row : Make_item(id), id);
+        } else if (row) {
+            row->Destroy();
+        }
+    }
+}
+
+engine::Node& Dialog_routineEvent_reward::Make_item(int id) {
+    engine::Node& row = offerList().Get("templateItem").CloneInto(offerList());
+    row.Rename(tool::StrN(id));
+    row.SetActive(true);
+    row.Get<engine::Button>("btns/btn_buy").OnPress([id] { Press_buy(id).Detach(); });
+    return row;
+}
+
+void Dialog_routineEvent_reward::SetUI_item(engine::Node& row, int id) {
+    const RoutineEventRow& offer = json_routineEvent::data.At(id);
+    const int left = purchasesLeft(id);
+    row.SetAsLast();
+    row.Get<engine::Image>().SetPicture(left > 0 ? "kit/row" : "kit/row_done");
+    row.Get<engine::Text>("t_name").SetText(json_routineEvent::name(id));
+    row.Get<engine::Text>("t_limit").SetText(json::strUI(text::chancesLeft) + ": " +
+                                             tool::Set_yellow(tool::StrN(left)) + " / " +
+                                             tool::StrN(offer.reward_limit));
+    row.Get<engine::Image>("icon/sprite").SetPicture("new/icon/resource/" + offer.reward_key);
+    row.Get<engine::Text>("icon/t_count")
+        .SetText(offer.reward_amount > 1 ? tool::StrN(offer.reward_amount) : "");
+    row.Get<engine::Text>("btns/btn_buy/cost/t").SetText(tool::Set_yellow(tool::StrN(offer.price)));
+    row.Get<engine::Image>("btns/btn_buy/cost/icon").SetPicture(Dialog_routineEvent::currency_icon());
+}
+
+engine::Task<> Dialog_routineEvent_reward::Press_buy(int id) {
+    const std::string currency = Dialog_routineEvent::currency_key();
+    Claim claim{"routine_event", {}};
+    claim.rewards.push_back(Rewards_generator::Get_resource(json_routineEvent::reward_key(id),
+                                                            json_routineEvent::reward_amount(id)));
+    claim.mark = [=] { return payOffer(id, currency); };
+    claim.takeBack = [=] { return refundOffer(id, currency); };
+    co_await Claim::Run(claim, isBuying);
+    Dialog_routineEvent::Refresh();
+}
+
+}  // namespace orvanthal

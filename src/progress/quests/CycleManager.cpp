@@ -1,0 +1,100 @@
+#include "progress/quests/CycleManager.h"
+
+#include <exception>
+
+#include "app/tool/OneAtATime.h"
+#include "lobby/map/Lobby_map.h"
+#include "platform/preferences/Preferences.h"
+#include "player/clock/TimeManager_stamp.h"
+#include "player/persistence/SaveBatch.h"
+#include "player/store/userData.h"
+#include "player/wallet/Resource.h"
+#include "progress/events/Dialog_routineEvent.h"
+#include "progress/events/Dialog_seasonPass.h"
+#include "progress/quests/Quest.h"
+#include "shop/Lobby_shop.h"
+#include "shop/offers/Dialog_adStamp.h"
+#include "shop/offers/Dialog_chainPackage.h"
+
+namespace orvanthal {
+namespace {
+
+using engine::Task;
+
+constexpr int shopResetsADay = 2;
+
+Task<> reportingErrors(Task<> step) {
+    try {
+        co_await step;
+    } catch (...) {
+        engine::ReportUnawaited(std::current_exception());
+    }
+}
+
+void resetDailyShop() {
+    userData::Reset_usageCount_slotLevelup_package_daily();
+    Lobby_shop::Init_dailyItems();
+    userData::Set_leftCount_resetDailyShop(shopResetsADay);
+    userData::Set_process_shopItem100ad(0);
+    Dialog_chainPackage::Check_isNewSeason();
+    Dialog_adStamp::Init_daily();
+}
+
+void forgetWrongCoupons() {
+    const char* const stamp = "timestamp_invalid_coupon_tried";
+    if (TimeManager_stamp::isKey(stamp)) TimeManager_stamp::Finish(stamp);
+    for (const char* name : {"count_input_coupon_max", "count_input_coupon"}) {
+        if (engine::Preferences::Has(name)) engine::Preferences::Delete(name);
+    }
+}
+
+}  // namespace
+
+Task<> CycleManager::CheckAll() {
+    co_await reportingErrors(Check_monthlyItems());
+    co_await reportingErrors(Check_weeklyItems());
+    co_await reportingErrors(Check_dailyItems());
+}
+
+Task<> CycleManager::Check_monthlyItems() {
+    const OneAtATime run{isChecking_monthlyItems};
+    if (!run) co_return;
+    const bool isDone = co_await TimeManager_stamp::IsCheckedThisMonth_monthly();
+    if (isDone) co_return;
+    const SaveBatch batch;
+    Dialog_seasonPass::Init_level();
+    TimeManager_stamp::CheckThisMonth_monthly().Detach();
+}
+
+Task<> CycleManager::Check_weeklyItems() {
+    const OneAtATime run{isChecking_weeklyItems};
+    if (!run) co_return;
+    const bool isDone = co_await TimeManager_stamp::IsCheckedThisWeek_weekly();
+    if (isDone) co_return;
+    const SaveBatch batch;
+    Quest::Init_weeklyQuest();
+    TimeManager_stamp::CheckThisWeek_weekly().Detach();
+}
+
+Task<> CycleManager::Check_dailyItems() {
+    const OneAtATime run{isChecking_dailyItems};
+    if (!run) co_return;
+    const bool isDone = co_await TimeManager_stamp::IsCheckedToday_daily();
+    if (isDone) co_return;
+
+    // What waits for the server comes first: a new round must stand before today's visit is counted in it.
+    co_await Resource::Charge_full();
+    co_await reportingErrors(Dialog_seasonPass::Check_isNewSeason());
+    co_await reportingErrors(Dialog_routineEvent::Check_isNewSeason());
+
+    const SaveBatch batch;
+    resetDailyShop();
+    Lobby_map::Charge_infiniteFailReward();
+    TimeManager_stamp::Check("LASTTIME_STONEDEATH_CHARGED_TIME", 0);
+    TimeManager_stamp::CheckToday_daily().Detach();
+    Quest::Init_dailyQuest();
+    Quest::Check_run();
+    forgetWrongCoupons();
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,84 @@
+#include "progress/quests/Quest_item.h"
+
+#include <algorithm>
+#include <map>
+#include <string>
+
+#include "app/tool/Filled.h"
+#include "data/items/json_resource.h"
+#include "data/json.h"
+#include "platform/drawing/Picture.h"
+#include "player/store/userData.h"
+#include "progress/quests/Quest.h"
+#include "progress/rewards/Claim.h"
+
+namespace orvanthal {
+namespace {
+
+using QuestStates = std::map<int, int>;  // by id
+
+bool paysResource(int id) { return json_quest::reward_type(id) == "resource"; }
+
+std::string questRewardName(int resource) {
+    const std::string& name = json_resource::name(resource);
+    if (json_resource::type(resource) == "part") return Filled(name, {{"{name}", json::strUI(text::part)}});
+    if (json_resource::key(resource) == "box_powder")
+        return Filled(name, {{"{name}", json::strUI(text::powder)}});
+    return name;
+}
+
+std::string questRewardIcon(int resource) {
+    const std::string icon = "new/icon/resource/" + json_resource::key(resource);
+    return engine::Pictures::Has(icon + "_small") ? icon + "_small" : icon;
+}
+
+int stateAfterClaim(int id) {
+    if (!json_quest::isRepeat(id)) return -1;
+    return userData::GetQuest_state(id) % std::max(json_quest::progress_max(id), 1);
+}
+
+engine::Task<bool> setQuestStates(QuestStates states) {
+    for (const auto& [id, state] : states) userData::SetQuest_state(id, state);
+    Quest::SetUI();
+    Quest::Check_new();
+    co_return true;
+}
+
+}  // namespace
+
+QuestLine Quest_item::Line(int id) {
+    // The table may have made a quest that was claimed once into one that repeats.
+    if (json_quest::isRepeat(id) && userData::GetQuest_state(id) < 0) userData::SetQuest_reset(id);
+    QuestLine line(id, json_quest::data.At(id), userData::GetQuest_state(id), "quest");
+    if (line.isClaimed) line.progress = json::strUI(text::done);
+    line.rewardIcon = "trans";
+    if (paysResource(id)) {
+        line.reward = questRewardName(json_quest::reward_id(id)) + " x" + line.amount;
+        line.rewardIcon = questRewardIcon(json_quest::reward_id(id));
+    }
+    return line;
+}
+
+void Quest_item::Press_reward(int id) {
+    if (json_quest::data.At(id).IsFinishedAt(userData::GetQuest_state(id))) Process_reward({id}).Detach();
+}
+
+engine::Task<> Quest_item::Process_reward(std::vector<int> finishedIds) {
+    Claim claim{"quest", {}};
+    QuestStates before, after;
+    for (const int id : finishedIds) {
+        before[id] = userData::GetQuest_state(id);
+        after[id] = stateAfterClaim(id);
+        if (paysResource(id))
+            claim.rewards.push_back(ResourceReward(json_quest::reward_id(id), json_quest::reward_amount(id)));
+    }
+    if (claim.rewards.empty()) {  // there is nothing to give, yet the quests are done with
+        co_await setQuestStates(after);
+        co_return userData::Save_process();
+    }
+    claim.mark = [after] { return setQuestStates(after); };
+    claim.takeBack = [before]() -> engine::Task<> { co_await setQuestStates(before); };
+    co_await Claim::Run(claim, isProcess_reward);
+}
+
+}  // namespace orvanthal
