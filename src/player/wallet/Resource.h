@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "platform/base/OrderedMap.h"
@@ -31,7 +32,11 @@ public:
     // would be lost.
     static engine::Task<bool> Increase(std::string key, int value, std::string source, int player_level = -1);
     static engine::Task<bool> Decrease(std::string key, int value, std::string source);
-    static engine::Task<bool> IncreaseAll(Amounts amounts, std::string source, Payment payment = {});
+    static engine::Task<bool> IncreaseAll(Amounts amounts, std::string source, Payment payment);
+    // No default argument: inside a co_await g++ 12 would destroy it twice.
+    static engine::Task<bool> IncreaseAll(Amounts amounts, std::string source) {
+        return IncreaseAll(std::move(amounts), std::move(source), Payment());
+    }
     static engine::Task<bool> DecreaseAll(std::vector<std::string> keys, std::string source);  // to 0
     // Several prices in one write. Takes none, and says nothing, when the player lacks one.
     static engine::Task<bool> DecreaseEach(Amounts amounts, std::string source);
