@@ -24,8 +24,8 @@ class BattleRun {
 public:
     // As a new guest who is explained nothing. False when the lobby doesn't come.
     static bool EnterLobby() {
-        engine::Random::Seed(1);
         if (!GameRun::EnterLobby()) return false;
+        engine::Random::Seed(1);
         for (const auto& [topic, row] : json_tutorial::data) userData::Set_complete_tutorial(topic);
         return true;
     }

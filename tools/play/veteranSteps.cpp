@@ -11,6 +11,7 @@
 #include "lobby/Lobby_account.h"
 #include "lobby/backdrop/Lobby_field.h"
 #include "platform/drawing/Display.h"
+#include "platform/random/Random.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
@@ -49,6 +50,7 @@ void veteran(const Words&) {
     Player::WaitUntil(
         [] { Player::Expect(userData::GetQuest_state_dailyMission() > 0, "the day does not begin"); });
     Toast::Hide();
+    Random::Seed(1);  // whatever the shop has drawn for the day
 }
 
 void did(const Words& w) {
