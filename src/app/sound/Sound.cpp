@@ -15,8 +15,9 @@ namespace orvanthal {
 namespace {
 
 // Sounds that are played by their own name.
-constexpr std::array<std::string_view, 24> singles{"alert_special_enemy",
+constexpr std::array<std::string_view, 28> singles{"alert_special_enemy",
                                                    "arrow_rain",
+                                                   "artisan_done",
                                                    "ball_bounce",
                                                    "buffarrow",
                                                    "buffslow",
@@ -24,9 +25,12 @@ constexpr std::array<std::string_view, 24> singles{"alert_special_enemy",
                                                    "click",
                                                    "dialog",
                                                    "draw",
+                                                   "hammer_quake",
+                                                   "mine_armed",
                                                    "miss",
                                                    "open_box",
                                                    "reward",
+                                                   "seeker_lock",
                                                    "shoot_bomb",
                                                    "shoot_bumerang",
                                                    "shoot_dagger",

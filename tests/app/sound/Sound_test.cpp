@@ -16,7 +16,7 @@ TEST(Sounds, ComeInFamiliesAndBurstsAreThinned) {
     GameRun run;
     ASSERT_TRUE(run.UntilShown("dialog_agreement"));
     Sound::Pre();
-    EXPECT_EQ(Sound::clips.size(), 46u) << "a missing recipe would be left out without a word";
+    EXPECT_EQ(Sound::clips.size(), 52u) << "a missing recipe would be left out without a word";
     Sound::Playsfx("hit_dull");
     EXPECT_FALSE(Sound::pool) << "nothing is heard before the game is played";
     states::isPlay = true;
