@@ -36,7 +36,8 @@ namespace {
 const char* const dailyGiftStamp = "postbox_aditems";
 const char* const weeklyGiftStamp = "postbox_weekitems";
 
-bool hasDailyAdItem() { return !TimeManager_stamp::IsCheckedToday(dailyGiftStamp); }
+// A clock that is set back brings neither gift again.
+bool hasDailyAdItem() { return TimeManager_stamp::GetStamp(dailyGiftStamp) < states::time->getToday(); }
 bool hasWeeklyItem() { return !TimeManager_stamp::IsCheckedThisWeek(weeklyGiftStamp); }
 
 Postbox_item::Letter dailyGift() {

@@ -11,6 +11,7 @@
 #include "player/wallet/Resource.h"
 #include "progress/events/Dialog_routineEvent.h"
 #include "progress/events/Dialog_seasonPass.h"
+#include "progress/post/Postbox.h"
 #include "progress/quests/Quest.h"
 #include "shop/Lobby_shop.h"
 #include "shop/offers/Dialog_adStamp.h"
@@ -95,6 +96,7 @@ Task<> CycleManager::Check_dailyItems() {
     Quest::Init_dailyQuest();
     Quest::Check_run();
     forgetWrongCoupons();
+    Postbox::Check_new();
 }
 
 }  // namespace orvanthal
