@@ -1,6 +1,5 @@
 #include "lobby/inventory/Lobby_inventory.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "app/tool/tool.h"
@@ -13,6 +12,7 @@
 #include "lobby/inventory/Lobby_inventory_materials.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
+#include "player/store/userData.h"
 #include "progress/rewards/Claim.h"
 
 namespace orvanthal {
@@ -20,6 +20,7 @@ namespace {
 
 const char* const inventoryCode = "lobby_inventory";
 const char* const inventoryTabs[]{"box", "item", "material"};
+constexpr int firstBoxTopic = 33;
 
 void labelInventory(const std::string& path, TextId words) {
     Lobby_inventory::tr->Get<engine::Text>("layout/" + path).SetText(json::strUI(words));
@@ -44,6 +45,8 @@ void Lobby_inventory::Show() {
     tool::ShowLayout(*tr, inventoryCode);
     Show_tap(selected_tap_name);
     SetUI();
+    // The hint that leads here would else come when the boxes have been opened.
+    userData::Set_complete_tutorial(firstBoxTopic);
 }
 
 void Lobby_inventory::Hide() {
