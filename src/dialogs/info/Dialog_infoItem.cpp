@@ -10,11 +10,11 @@
 namespace orvanthal {
 namespace {
 
-struct ItemWords {
+struct NameAndDesc {
     std::string name, desc;
 };
 
-ItemWords wordsOfItem(const std::string& kind, int id) {
+NameAndDesc wordsOfItem(const std::string& kind, int id) {
     if (kind == "part") return {json_part::name(id), json::strUI(text::partDesc)};
     if (kind == "artifact") return {json_artifact::name(id), json::strUI(text::artifactDesc)};
     if (kind == "magicstone") return {json_magicstone::name(id), json::strUI(text::magicStoneDesc)};
@@ -28,7 +28,7 @@ void Dialog_infoItem::Show(const std::string& key, int item_id, int grade_id) {
 }
 
 void Dialog_infoItem::SetUI(const std::string& item_key, int item_id, int grade_id) {
-    const ItemWords words = wordsOfItem(item_key, item_id);
+    const NameAndDesc words = wordsOfItem(item_key, item_id);
     const std::string folder = item_key == "lifetower" ? "unit" : item_key;
     window.Text("layout/title/t").SetText(words.name);
     window.Text("layout/detail/t").SetText(words.desc);

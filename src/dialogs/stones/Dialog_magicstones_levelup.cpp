@@ -63,7 +63,8 @@ Task<bool> Dialog_magicstones::CanLevelUp(int tower_slot_id) {
         co_await Resource::getValue("element_" + Lobby_lifestone_magicstone::GetAttributeKey(tower_slot_id));
     const int scrolls = co_await Resource::getValue("magicscroll");
     const int level_id = userData::GetLevelId_lifetowerSlot(tower_slot_id);
-    co_return level_id + 1 < maxLevel&& elements >= config_price::Get_magicstone_levelup_element(level_id) &&
+    if (level_id + 1 >= maxLevel) co_return false;
+    co_return elements >= config_price::Get_magicstone_levelup_element(level_id) &&
         scrolls >= config_price::Get_magicstone_levelup_magicscroll(level_id);
 }
 

@@ -59,7 +59,6 @@ void Lobby_lifestone::Show() {
     tool::ShowLayout(tr(), lifestoneCode);
     SetUI();
     isShow = true;
-    isNew = false;
 }
 
 void Lobby_lifestone::Hide() {

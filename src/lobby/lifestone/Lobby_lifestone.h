@@ -33,7 +33,6 @@ public:
     static engine::Node& trLayout_magicstone();
 
     static inline bool isShow = false;
-    static inline bool isNew = false;
     static inline std::string selected_tap_name = "tower";
 
 private:

@@ -147,7 +147,7 @@ void Lobby_lifestone_magicstone::Press_deselectAll() {
 void Lobby_lifestone_magicstone::Press_unequipAll() {
     const std::string& title = json::strUI(text::takeAllOff);
     Dialog_notice::Show(title, json::strUI(text::takeAllStonesOutQuestion), Process_unequipAll, nullptr, true,
-                        title, true, "left", "");
+                        title, true, "left", "unequip_magicstone");
 }
 
 void Lobby_lifestone_magicstone::Process_unequipAll() {

@@ -65,7 +65,7 @@ void Lobby_lifestone_magicstone::Press_mergeAll() {
         MergeRule(json::strUI(text::magicStone)) + "\n" + json::strUI(text::shallWeGoOn);
     Dialog_notice::Show(
         json::strUI(text::notice), question, [] { Process_mergeAll().Detach(); }, nullptr, true,
-        json::strUI(text::mergeAllMaterials), true, "left", "");
+        json::strUI(text::mergeAllMaterials), true, "left", "submit_mergeAll");
 }
 
 engine::Task<> Lobby_lifestone_magicstone::Process_mergeAll() {
