@@ -154,6 +154,7 @@ TEST_F(LobbyMenu, HasNoButtonThatLies) {
             states::openedWindows.Count() > 0 || engine::Device::LastOpenedAddress() != address;
         EXPECT_EQ(isAnswered, button->Get<engine::Button>().IsInteractable()) << button->Name();
         EXPECT_TRUE(run.Shows("window/lobby")) << button->Name();
+        if (states::openedWindows.Count() > 0) run.Back();
         Lobby::Press_menu("lobby");
     }
 }
