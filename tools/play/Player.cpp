@@ -52,6 +52,20 @@ std::string withUid(std::string word) {
     return word;
 }
 
+// "list/mail_2031*/btn" with the name of the first child of the list that begins so.
+std::string withWholeName(std::string path) {
+    const size_t star = path.find('*');
+    const size_t slash = path.rfind('/', star);
+    if (star == std::string::npos || slash == std::string::npos) return path;
+    const Node* parent = Scene::Find(path.substr(0, slash));
+    if (!parent) return path;
+    const std::string start = path.substr(slash + 1, star - slash - 1);
+    for (const Node* child : parent->Children()) {
+        if (child->Name().starts_with(start)) return path.replace(slash + 1, star - slash, child->Name());
+    }
+    return path;
+}
+
 }  // namespace
 
 void Player::Start(std::filesystem::path data, std::string newPictures) {
@@ -107,7 +121,8 @@ void Player::WaitUntil(const std::function<void()>& look, float seconds) {
     }
 }
 
-Node* Player::FindShown(const std::string& path) {
+Node* Player::FindShown(const std::string& written) {
+    const std::string path = withWholeName(written);
     Node* found = Scene::Find(path);
     const std::string window = path.substr(0, path.find('/'));
     if (const Node* first = Scene::Find(window); first && first->Parent()) {

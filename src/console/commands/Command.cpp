@@ -71,7 +71,8 @@ const char* faultOf(const std::string& word, Command::Argument kind) {
 // The command's form, and what is wrong; empty when the arguments fit.
 std::string formIfWrong(const Command& command, const Command::Arguments& given) {
     const std::string form = "FORM : " + std::string(command.row);
-    if (given.size() != command.arguments.size()) return form;
+    if (given.size() != command.arguments.size())
+        return form + "\nWords behind the name : " + tool::StrN(std::ssize(command.arguments));
     for (size_t i = 0; i < given.size(); ++i) {
         if (const char* fault = faultOf(given[i], command.arguments[i])) return form + "\n" + fault;
     }

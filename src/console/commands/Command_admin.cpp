@@ -26,7 +26,8 @@ std::string outcome(ServerResult result, const std::string& done) {
 
 Answer showLog(Arguments a) {
     const std::string report = co_await command_log::Show(a[0], a[1]);
-    co_return report.empty() ? tool::Set_red("No save log of that player could be read.") : report;
+    if (report.empty()) co_return tool::Set_red("No save log of that player could be read.");
+    co_return report + "\n" + tool::Set_yellow("For fix data, 1 is the newest save, 2 the one before.");
 }
 
 Answer showUser(Arguments a) { return command_userInfo::ShowInfo(a[0], a[1]); }

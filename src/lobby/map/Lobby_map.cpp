@@ -5,6 +5,7 @@
 #include "app/tool/v.h"
 #include "app/windows/Toast.h"
 #include "app/windows/Waiting.h"
+#include "console/cheat.h"
 #include "data/battle/json_enemy.h"
 #include "data/battle/json_wave.h"
 #include "dialogs/info/Dialog_infoMap.h"
@@ -90,6 +91,7 @@ void Lobby_map::Show() {
 }
 
 void Lobby_map::Hide() {
+    cheat::cheatPass.clear();
     tool::HideLayout(tr(), mapWindowCode);
     isShow = false;
 }
