@@ -33,7 +33,9 @@
 #include "progress/quests/Quest.h"
 #include "progress/rank/Rank.h"
 #include "shop/Lobby_shop.h"
+#include "shop/offers/Dialog_adStamp.h"
 #include "shop/offers/Dialog_chainPackage.h"
+#include "shop/offers/Dialog_conditionShop.h"
 #include "shop/offers/Dialog_packageZandor.h"
 
 namespace orvanthal {
@@ -74,12 +76,12 @@ constexpr Menu menus[] = {
     {"post", "lobby/layout/btns/btn_post", Postbox::Show},
     {"notice", "lobby/layout/btns/btn_notice", openNotices},
     {"noticeBoard", "lobby/layout/btns/btn_notice/btn_board", Notice::Show},
-    {"adStamp", "lobby/layout/btns/btn_adStamp", nullptr},
-    {"packageZandor", "lobby/layout/btns/btn_packageZandor", nullptr},
+    {"adStamp", "lobby/layout/btns/btn_adStamp", Dialog_adStamp::Show},
+    {"packageZandor", "lobby/layout/btns/btn_packageZandor", Dialog_packageZandor::Show},
     {"pass", "lobby/layout/btns/btn_pass", Dialog_seasonPass::Show},
-    {"chainPack", "lobby/layout/btns/btn_chainPack", nullptr},
+    {"chainPack", "lobby/layout/btns/btn_chainPack", Dialog_chainPackage::Show},
     {"routineEvent", "lobby/layout/btns/btn_routineEvent", Dialog_routineEvent::Show},
-    {"conditionShop", "lobby/layout/btns/btn_conditionShop", nullptr},
+    {"conditionShop", "lobby/layout/btns/btn_conditionShop", Dialog_conditionShop::Show},
     {"map", "lobby/layout/btns_main/btn_map", Lobby_map::Show},
 };
 
@@ -168,6 +170,7 @@ void Lobby::SetUI() {
     Check_new();
     SetUI_btnNickname();
     SetUI_menuBtns();
+    Dialog_conditionShop::SetUI_lobbyBtn();
 }
 
 // Each feature knows best whether its button needs a mark.

@@ -45,6 +45,7 @@ void veteran(const Words&) {
     Player::WaitUntil([] { Player::Expect(states::isPlay, "the lobby does not begin"); });
     for (const auto& [topic, row] : json_tutorial::data) userData::Set_complete_tutorial(topic);
     userData::SetValue("isShow_nicknameChange", 1);
+    userData::Set_isShow_adStamp(false);
     Player::Do({"gone", "title"});
     // The daily reset fills the wallet and finishes a quest: the story begins after that.
     Player::WaitUntil(

@@ -70,9 +70,6 @@ void Lobby_map::Prepare() {
     });
     tr().Get<Button>("layout/top/resource/sweep").OnPress(Press_chargeSweep);
     tr().Get<Button>("layout/top/resource/deathstone").OnPress([] { Dialog_chargeStoneDeath::Show(); });
-    // The game has no refills yet: their signs are pale.
-    for (const std::string counter : {"deathstone", "sweep"})
-        tr().Get<Image>("layout/top/resource/" + counter + "/icon_charge").SetColor({1, 1, 1, 0.5f});
     tr().Get<Button>("layout/btns/btn_battle").OnPress([] { Press_battle().Detach(); });
     tr().Get<Button>("layout/btns/btn_rank").OnPress(Press_rank);
     tr().Get<Button>("layout/btns/btn_close").OnPress(Hide);

@@ -133,11 +133,14 @@ engine::Task<bool> Resource::IncreaseAll(Amounts amounts, std::string source, Pa
     const BusyOverlay overlay;
     Amounts result;
     std::vector<Record> records;
-    if (!payment.key.empty()) {
-        const auto before = co_await read(payment.key);
+    Amounts taken;
+    if (!payment.allowance.empty()) taken.Set(payment.allowance, 1);
+    if (!payment.key.empty()) taken.Set(payment.key, payment.amount);
+    for (const auto& [key, amount] : taken) {
+        const auto before = co_await read(key);
         if (!before || isSavingBlocked()) co_return false;
-        const int after = result.Set(payment.key, walletSum(*before, -int64_t{payment.amount}));
-        records.push_back(change("sink", payment.key, payment.amount, *before, after, source));
+        const int after = result.Set(key, walletSum(*before, -int64_t{amount}));
+        records.push_back(change("sink", key, amount, *before, after, source));
     }
     for (const auto& [key, amount] : amounts) {
         auto before = co_await read(key);

@@ -1,13 +1,30 @@
 #pragma once
 
+#include "app/windows/Window.h"
+#include "platform/tasks/Task.h"
+
 namespace orvanthal {
 
-// A stamp for each advert watched.
+// The stamp card: the first few adverts of each day earn a stamp each, and a full card pays gems and begins
+// anew.
 class Dialog_adStamp {
 public:
-    static void Hide() {}
-    static void Init_daily() {}
-    static void Increase_watchedAd_today() {}
+    static void Increase_watchedAd_today();  // an advert has paid
+    static void Init_daily();
+
+    static void Show();  // never in a battle
+    static void Hide();
+    static bool isShow() { return window.IsOpen(); }
+
+private:
+    static void SetUI();
+    static void SetUI_item(int id);
+    static void Press_close() { Hide(); }
+    static void Press_getReward() { Get_rewards().Detach(); }
+    static engine::Task<> Get_rewards();
+
+    static inline Window window{"dialog_adStamp", "DIALOG_ADSTAMP"};
+    static inline bool isClaiming = false;
 };
 
 }  // namespace orvanthal

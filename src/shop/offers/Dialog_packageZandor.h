@@ -2,20 +2,50 @@
 
 #include <string>
 
+#include "app/windows/Window.h"
 #include "platform/tasks/Task.h"
+#include "player/wallet/Turns.h"
 
 namespace orvanthal {
 
-// Presents on thirty days.
+// The 30-day package: bought for money, it brings diamonds at once and a present on each of its days. A
+// purchase during a run lengthens it. The wallet's "package_2" counts the packages of the run; the stamp of
+// that name is its first day.
 class Dialog_packageZandor {
 public:
-    static void Hide() {}
-    static void Check_new() {}  // the mark on the lobby's button
+    static void Show();
+    static void Hide();
+    static bool isShow() { return window.IsOpen(); }
+    static void Check_new() { SetUI_badge().Detach(); }  // on the lobby's button: today's present waits
 
-    // Adds a package that was paid for, and its bonus, in one Rewards::GetPurchased with Payment::Receipt.
-    // False leaves the purchase open at the store. The store never calls it for a receipt that the wallet
-    // has.
-    static engine::Task<bool> Set_add_package(std::string /*receipt*/) { co_return false; }
+    // Adds a package that was paid for, and its bonus. False leaves the purchase open at the store, which
+    // never calls it for a receipt that the wallet has.
+    static engine::Task<bool> Set_add_package(std::string receipt);
+
+    // 1 on the day of the purchase. Without a stamp: 0 with packages, else -1.
+    static engine::Task<int> Get_day_current();
+    static engine::Task<bool> IsRewarded_today();
+
+private:
+    static engine::Task<> Check_finish();  // ends a run that is over
+    static engine::Task<> Set_end_package(int packages);
+    static engine::Task<> Claim_today();
+
+    static engine::Task<> Refresh();
+    static void SetUI_offer();
+    static engine::Task<> SetUI();
+    static void SetUI_progress(int day, int lastDay);
+    static engine::Task<> SetUI_badge();
+
+    static void Press_close() { Hide(); }
+    static void Press_buy();
+    static engine::Task<> Press_get();
+
+    static inline Window window{"dialog_packageZandor", "DIALOG_PACKAGE_ZANDOR"};
+    // Between its stamp and its package a new run looks like one that is over: whatever changes a run waits
+    // its turn.
+    static inline Turns turns;
+    static inline bool isClaiming = false;
 };
 
 }  // namespace orvanthal

@@ -1,0 +1,85 @@
+#include "shop/offers/Dialog_adStamp.h"
+
+#include "app/config/configs.h"
+#include "app/state/states.h"
+#include "app/tool/Filled.h"
+#include "app/tool/tool.h"
+#include "battle/cards/Battle_cardSelect.h"
+#include "data/json.h"
+#include "lobby/Lobby.h"
+#include "player/persistence/SaveBatch.h"
+#include "player/store/userData.h"
+#include "progress/rewards/Claim.h"
+#include "progress/rewards/Rewards_generator.h"
+
+namespace orvanthal {
+namespace {
+
+constexpr int prizeSlot = configs::adStamp_max - 1;  // the last stamp unlocks it
+
+bool isCardFull() { return userData::adStamp() >= configs::adStamp_max; }
+std::string stampSlot(int id) { return "layout/items/" + tool::StrN(id); }
+void markStampButton(bool isNew) { Lobby::trLobbyLayoutBtns().Get("btn_adStamp/new").SetActive(isNew); }
+
+}  // namespace
+
+void Dialog_adStamp::Increase_watchedAd_today() {
+    if (userData::watchedAd_today() >= configs::limitWatchAd_daily || isCardFull()) return;
+    const SaveBatch batch;
+    userData::Set_watchedAd_today(userData::watchedAd_today() + 1);
+    userData::Set_adStamp(userData::adStamp() + 1);
+    markStampButton(true);
+    if (userData::isShow_adStamp()) Show();
+}
+
+void Dialog_adStamp::Init_daily() {
+    userData::Set_watchedAd_today(0);
+    markStampButton(false);
+    SetUI();
+}
+
+void Dialog_adStamp::Show() {
+    if (states::isIngamePlay || Battle_cardSelect::isShow || !window.Open(Press_close)) return;
+    window.Button(stampSlot(prizeSlot)).OnPress(Press_getReward);
+    SetUI();
+}
+
+void Dialog_adStamp::Hide() {
+    if (!isShow()) return;
+    window.Close();
+    markStampButton(false);
+}
+
+void Dialog_adStamp::SetUI() {
+    if (!isShow()) return;
+    window.Label("layout/top/t_title", text::stampCard);
+    window.Text("layout/desc/t")
+        .SetText(Filled(json::strUI(text::stampCardDesc), {{"{count_max}", tool::StrN(configs::adStamp_max)}}));
+    window.Text("layout/top/resource/watched/t")
+        .SetText(json::strUI(text::stampsToday) + ": " + tool::StrN(userData::watchedAd_today()) + " / " +
+                 tool::StrN(configs::limitWatchAd_daily));
+    window.Text(stampSlot(prizeSlot) + "/bg/t").SetText(tool::StrN(configs::rewardGem_adStamp));
+    for (int id = 0; id <= prizeSlot; ++id) SetUI_item(id);
+}
+
+void Dialog_adStamp::SetUI_item(int id) {
+    const bool isStamped = id < userData::adStamp();
+    engine::Node& slot = window.Get(stampSlot(id));
+    if (id != prizeSlot) return slot.Get("icon").SetActive(isStamped);
+    slot.Get("lock").SetActive(!isStamped);
+    slot.Get("new").SetActive(isStamped);
+}
+
+engine::Task<> Dialog_adStamp::Get_rewards() {
+    Claim claim{"ad_stamp", {Rewards_generator::Get_resource("gem", configs::rewardGem_adStamp)}};
+    claim.mark = []() -> engine::Task<bool> {
+        if (!isCardFull()) co_return false;
+        userData::Set_adStamp(0);
+        co_return true;
+    };
+    claim.takeBack = []() -> engine::Task<> { co_return userData::Set_adStamp(configs::adStamp_max); };
+    const bool isGiven = co_await Claim::Run(claim, isClaiming);
+    if (isGiven) SetUI();
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,79 @@
+#include "shop/refills/Dialog_chargeSweep.h"
+
+#include "app/config/config_cooltime.h"
+#include "app/config/config_limit.h"
+#include "app/config/config_reward.h"
+#include "app/sound/Sound.h"
+#include "app/tool/Filled.h"
+#include "app/tool/OneAtATime.h"
+#include "app/tool/tool.h"
+#include "data/json.h"
+#include "lobby/map/Lobby_map.h"
+#include "player/clock/timer_leftTime_chargeSweep.h"
+#include "player/wallet/Resource.h"
+#include "shop/refills/Refill.h"
+#include "shop/shopLabels.h"
+
+namespace orvanthal {
+namespace {
+
+constexpr Refill::Terms ticketTerms{
+    .stock = "sweep",
+    .cap = config_limit::sweep_max,
+    .name = text::sweepTickets,
+    .usedUp = text::usedUpForToday,
+    .advert = "AD_CHARGE_SWEEP",
+    .cooltime = config_cooltime::charge_sweep,
+    .price = 500,
+    .byAd = {"CHARGELEFT_SWEEP_DAILY_AD", config_limit::CHARGELEFT_SWEEP_DAILY_AD_MAX, 1},
+    .byGem = {"CHARGELEFT_SWEEP_DAILY_GEM", config_limit::CHARGELEFT_SWEEP_DAILY_GEM_MAX, 1},
+};
+
+}  // namespace
+
+Refill Dialog_chargeSweep::refill{window, ticketTerms};
+
+void Dialog_chargeSweep::Show() {
+    if (!window.Open(Press_close)) return;
+    window.Button("layout/product/ad/btn_ad").OnPress(Press_ad);
+    window.Button("layout/product/gem/btn_gem").OnPress(Press_gem);
+    SetUI();
+}
+
+engine::Task<> Dialog_chargeSweep::Charge(std::string type) { return refill.Charge(type, Charge_sweep); }
+
+engine::Task<> Dialog_chargeSweep::Charge_sweep(std::string type) {
+    const OneAtATime run{refill.isGranting};
+    const Resource::Amounts ticket{{"sweep", refill.AmountFor(type)}};
+    const Payment payment = refill.PaymentFor(type);
+    const bool isGiven = co_await Resource::IncreaseAll(ticket, "charge_sweep", payment);
+    if (!isGiven) co_return;
+    refill.NoteGiven(type);
+    Sound::Playsfx("reward");
+    SetUI();
+}
+
+void Dialog_chargeSweep::SetUI() {
+    if (Lobby_map::isShow) Lobby_map::SetUI_resource();
+    if (!window.IsOpen()) return;
+    window.Label("layout/top/t_title", text::sweepRefill);
+    window.Text("layout/desc/t")
+        .SetText(Filled(json::strUI(text::sweepRefillDesc), {{"{date_utc}", json::strUI(text::resetTime)}}));
+    SetUI_btns();
+    refill.SetUI_products().Detach();
+    SetUI_resource().Detach();
+}
+
+void Dialog_chargeSweep::SetUI_btns() { refill.SetUI_btnAd<timer_leftTime_chargeSweep>(); }
+
+engine::Task<> Dialog_chargeSweep::SetUI_resource() {
+    const auto opening = window.Opening();
+    const int tickets = co_await Resource::getValue("sweep");
+    const int packages = co_await Resource::getValue("package_2");
+    if (!opening) co_return;
+    const int most = ticketTerms.cap + (packages > 0 ? config_reward::package_2_daily_reward_sweep_count : 0);
+    window.Text("layout/top/resource/sweep/t")
+        .SetText(json::strUI(text::sweep) + ": " + Highlighted(tickets) + "/" + tool::StrN(most));
+}
+
+}  // namespace orvanthal

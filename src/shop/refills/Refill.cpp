@@ -1,0 +1,82 @@
+#include "shop/refills/Refill.h"
+
+#include "app/tool/Filled.h"
+#include "app/tool/OneAtATime.h"
+#include "app/tool/tool.h"
+#include "app/windows/BusyOverlay.h"
+#include "app/windows/Toast.h"
+#include "data/json.h"
+#include "player/clock/TimeManager_stamp.h"
+#include "player/wallet/Resource.h"
+#include "shop/CanPay.h"
+#include "shop/adverts/ads.h"
+#include "shop/shopLabels.h"
+#include "shop/store/iap.h"
+
+namespace orvanthal {
+
+engine::Task<> Refill::Charge(std::string type, Grant grant) {
+    const OneAtATime run{isRequesting};
+    if (!run || isGranting || (type != "ad" && type != "gem")) co_return;
+    {
+        const BusyOverlay overlay{BusyOverlay::Unseen};
+        if (type == "gem") {
+            const bool canPay = co_await CanPay("gem", terms.price);
+            if (!canPay) co_return;
+        }
+        const std::string refusal = co_await Refusal(type);
+        if (!refusal.empty()) co_return Toast::Show(refusal, "negative");
+    }
+    if (type == "ad") co_return ads::Show_rewarded(terms.advert);
+    co_await grant(type);
+}
+
+engine::Task<std::string> Refill::Refusal(std::string type) const {
+    const int left = co_await Resource::getValue(WayOf(type).allowance);
+    if (left <= 0) co_return json::strUI(terms.usedUp);
+    const int stock = co_await Resource::getValue(terms.stock);
+    if (stock >= terms.cap)
+        co_return Filled(json::strUI(text::alreadyAtMaximum), {{"{name}", json::strUI(terms.name)}});
+    if (type == "ad" && !TimeManager_stamp::isFinish(terms.advert, terms.cooltime))
+        co_return json::strUI(text::tryAgainLater);
+    co_return "";
+}
+
+Payment Refill::PaymentFor(std::string_view type) const {
+    Payment payment = type == "gem" ? Payment::Price("gem", terms.price) : Payment();
+    payment.allowance = WayOf(type).allowance;
+    return payment;
+}
+
+void Refill::NoteGiven(std::string_view type) const {
+    if (type == "ad") TimeManager_stamp::Check(terms.advert);
+}
+
+engine::Task<> Refill::SetUI_products() {
+    const auto opening = window.Opening();
+    const int gems = co_await Resource::getValue("gem");
+    const int leftByAd = co_await Resource::getValue(terms.byAd.allowance);
+    const int leftByGem = co_await Resource::getValue(terms.byGem.allowance);
+    if (!opening) co_return;
+    const auto draw = [this](const std::string& product, const Way& way, int left) {
+        window.Text(product + "/icon/t").SetText("+" + tool::StrN(way.amount));
+        window.Text(product + "/desc/t")
+            .SetText(json::strUI(text::chancesLeft) + ": " + Highlighted(left) + "/" + tool::StrN(way.perDay));
+    };
+    draw("layout/product/ad", terms.byAd, leftByAd);
+    draw("layout/product/gem", terms.byGem, leftByGem);
+    window.Text("layout/product/gem/btn_gem/t").SetText(tool::StrN(terms.price));
+    window.Text("layout/top/resource/gem/t").SetText(tool::StrN(gems));
+}
+
+bool Refill::DrawAdvertButton(engine::Node& button) const {
+    const bool isCooling = !TimeManager_stamp::isFinish(terms.advert, terms.cooltime);
+    const bool showsAdvert = !isCooling && !iap::isPurchased_removead;
+    button.Get("icon").SetActive(showsAdvert);
+    button.Get("t").SetActive(!showsAdvert);
+    button.Get<engine::Text>("t").SetText(
+        isCooling ? TimeManager_stamp::strLeftTime(terms.advert, terms.cooltime) : json::strUI(text::get));
+    return isCooling;
+}
+
+}  // namespace orvanthal
