@@ -21,7 +21,6 @@
 #include "lobby/inventory/Lobby_inventory.h"
 #include "lobby/lifestone/Lobby_lifestone.h"
 #include "lobby/map/Lobby_map.h"
-#include "platform/animation/Animator.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
@@ -56,8 +55,7 @@ constexpr Screen screens[] = {{"base", text::deck},
 
 void openNotices() { tool::Open_url("url_notice"); }
 
-// A menu name, its button below "window", and what it opens. Where the game doesn't have that yet, the button
-// is pale and can't be pressed.
+// A menu name, its button below "window", and what it opens.
 struct Menu {
     std::string_view name;
     const char* button;
@@ -122,10 +120,7 @@ engine::Task<> Lobby::Begin_restart() {
 void Lobby::Prepare() {
     for (const Menu& menu : menus) {
         Node& button = v::trWindow().Get(menu.button);
-        button.Get<engine::Button>().SetInteractable(menu.open != nullptr);
         button.Get<engine::Button>().OnPress([name = std::string(menu.name)] { Press_menu(name); });
-        // Only what can be pressed may call for a finger.
-        if (auto* invitation = button.Find<engine::Animator>()) invitation->SetEnabled(menu.open != nullptr);
     }
     Lobby_basecamp::Prepare();
     Lobby_map::Prepare();
@@ -152,7 +147,6 @@ void Lobby::Hide_hud() { tool::HideLayout(v::trHud(), ""); }
 void Lobby::Press_menu(const std::string& name) {
     const Menu* menu = std::ranges::find(menus, name, &Menu::name);
     const bool isKnown = menu != std::end(menus);
-    if (isKnown && !menu->open) return;
     if (!isKnown || isScreen(name)) {
         for (const auto hide : hide_windows) hide();
     }

@@ -16,7 +16,7 @@ public:
     std::string key;  // of the resource that is taken; empty for none
     int amount = 0;
     std::string allowance;  // a daily counter of the wallet, of which one is used up; empty for none
-    std::string receipt;  // of a purchase at the store; empty for none
+    std::string receipt;    // of a purchase at the store; empty for none
 
 private:
     // No aggregate: g++ 12 destroys those twice when they are made inside an awaited call.

@@ -35,9 +35,11 @@ std::string stepLine(const Reward_record& reward) {
     const std::string type = reward.Text("item_type");
     if (type == "resource")
         return json_resource::name(reward.Int("item_id")) + ": " + Highlighted(reward.Int("amount"));
-    if (type == "lifetower") return json::strUI(text::lifeTower) + ": " + Highlighted(reward.Int("amount", 1));
+    if (type == "lifetower")
+        return json::strUI(text::lifeTower) + ": " + Highlighted(reward.Int("amount", 1));
     const TextId kind = type == "part" ? text::part : type == "magicstone" ? text::magicStone : text::tower;
-    return tool::Set_yellow(tool::GetGradeName(reward.Nested("stats").Int("grade_id"))) + " " + json::strUI(kind);
+    return tool::Set_yellow(tool::GetGradeName(reward.Nested("stats").Int("grade_id"))) + " " +
+           json::strUI(kind);
 }
 
 std::string stepPicture(const Reward_record& reward) {
@@ -98,7 +100,9 @@ void Dialog_chainPackage::Check_new() {
 
 // ---- The dialog
 
-engine::Node& Dialog_chainPackage::trContent() { return window.Get("layout/items/scrollview/viewport/content"); }
+engine::Node& Dialog_chainPackage::trContent() {
+    return window.Get("layout/items/scrollview/viewport/content");
+}
 
 void Dialog_chainPackage::Show() {
     if (!window.Open(Press_close)) return;

@@ -48,17 +48,21 @@ void drawOfferedGood(engine::Node& slot, const std::string& code) {
 std::string Dialog_conditionShop::Get_conditionShopKey(const std::string& type, const std::string& kind,
                                                        int value) {
     const auto every = [&](int step, int counter) {
-        return counter > 1 && counter % step == 0 ? type + "_" + kind + "_" + tool::StrN(counter / step - 1) : "";
+        return counter > 1 && counter % step == 0 ? type + "_" + kind + "_" + tool::StrN(counter / step - 1)
+                                                  : "";
     };
     if (type == "stage_clear" && kind == "tiny") return every(10, value);
     if (type == "stage_clear" && kind == "boss") return every(2, value);
     if (type == "stage_fail") return every(defeatsPerOffer, userData::count_battle_fail());
-    if (type == "magicstone_slot_levelup") return every(15, userData::Get_count_magicstone_slot_levelup(kind));
+    if (type == "magicstone_slot_levelup")
+        return every(15, userData::Get_count_magicstone_slot_levelup(kind));
     return "";
 }
 
 std::string Dialog_conditionShop::Get_productType(std::string_view conditionShopKey) {
-    const auto has = [&](const std::string& part) { return conditionShopKey.find(part) != std::string::npos; };
+    const auto has = [&](const std::string& part) {
+        return conditionShopKey.find(part) != std::string::npos;
+    };
     if (has("stage_clear_tiny")) return "box_unit";
     if (has("stage_clear_general")) return "box_magicstone";
     if (has("stage_clear_boss")) return "box_part";
@@ -181,7 +185,8 @@ void Dialog_conditionShop::Press_buy() {
 engine::Task<> Dialog_conditionShop::Process_buy(std::string conditionShopKey) {
     const OneAtATime run{isBuying};
     if (!run) co_return;
-    if (offerLeftSec(conditionShopKey) <= 0) co_return Toast::Show(json::strUI(text::offerHasEnded), "negative");
+    if (offerLeftSec(conditionShopKey) <= 0)
+        co_return Toast::Show(json::strUI(text::offerHasEnded), "negative");
     const std::string row = offerRow(Get_productType(conditionShopKey));
     const ProductPrice price = json_product::Get_price(row);
     const bool canPay = co_await CanPay(price.type, price.amount);

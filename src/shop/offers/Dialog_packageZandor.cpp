@@ -164,7 +164,8 @@ void Dialog_packageZandor::SetUI_offer() {
     window.Label("layout/subTitle/t", text::thirtyDayPackageDesc);
     window.Label("layout/tap_daily/t", text::everyDay);
     window.Label("layout/tap_first/t", text::rightAwayOnce);
-    window.Text("layout/desc/t").SetText(json::strUI(text::presentOnceADay) + " " + json::strUI(text::newDayBegins));
+    window.Text("layout/desc/t")
+        .SetText(json::strUI(text::presentOnceADay) + " " + json::strUI(text::newDayBegins));
     const auto list = [](const std::string& node, const std::string& name, int amount) {
         window.Text("layout/product_daily/layout/" + node + "/t")
             .SetText(name + tool::Set_yellow(" +" + tool::StrN(amount)));
@@ -182,7 +183,8 @@ engine::Task<> Dialog_packageZandor::SetUI() {
     const int packages = co_await Resource::getValue(packageKey);
     const int day = co_await Get_day_current();
     if (!opening) co_return;
-    for (const char* path : {"layout/progress", "layout/top/resource/t"}) window.Get(path).SetActive(packages > 0);
+    for (const char* path : {"layout/progress", "layout/top/resource/t"})
+        window.Get(path).SetActive(packages > 0);
     window.Get("layout").SetSize(packages > 0 ? panelWithProgress : panelWithOffer);
     if (packages > 0) SetUI_progress(day, lastDayOf(packages));
 }

@@ -105,7 +105,7 @@ engine::Task<> Lobby_shop_eventPurchase::Press_reward(int id) {
         co_return;
     };
     const bool isGiven = co_await Claim::Run(claim, isClaiming);
-    isGiven && id == eventDays - 1 ? Set_end_event() : SetUI();
+    isGiven&& id == eventDays - 1 ? Set_end_event() : SetUI();
 }
 
 void Lobby_shop_eventPurchase::SetUI() {
@@ -127,7 +127,8 @@ void Lobby_shop_eventPurchase::SetUI_item(int id) {
     slot.Get<engine::Text>("t_name").SetText(nameOf(present));
     slot.Get<engine::Text>("btn_get/t").SetText(json::strUI(text::get));
     if (present.IsBox())
-        slot.Get<engine::Image>("icon/sprite").SetPicture("new/icon/resource/" + std::string(present.key) + "_trans");
+        slot.Get<engine::Image>("icon/sprite")
+            .SetPicture("new/icon/resource/" + std::string(present.key) + "_trans");
 
     const int today = Get_dayId_current();
     const bool isClaimed = eventHas(id + 1);

@@ -66,9 +66,10 @@ engine::Task<> Dialog_chargeStoneDeath::SetUI() {
     if (!isShow()) co_return;
     window.Label("layout/top/t_title", text::deathStones);
     window.Text("layout/desc/t")
-        .SetText(Filled(json::strUI(text::deathStoneRefillDesc), {{"{min}", Highlighted(10)},
-                                                                  {"{count}", Highlighted(1)},
-                                                                  {"{date_utc}", json::strUI(text::resetTime)}}));
+        .SetText(
+            Filled(json::strUI(text::deathStoneRefillDesc), {{"{min}", Highlighted(10)},
+                                                             {"{count}", Highlighted(1)},
+                                                             {"{date_utc}", json::strUI(text::resetTime)}}));
     SetUI_btnAd();
     co_await refill.SetUI_products();
     co_await SetUI_resource();
