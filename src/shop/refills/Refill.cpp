@@ -1,5 +1,8 @@
 #include "shop/refills/Refill.h"
 
+#include <utility>
+
+#include "app/state/states.h"
 #include "app/tool/Filled.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
@@ -53,7 +56,11 @@ void Refill::NoteGiven(std::string_view type) const {
 }
 
 engine::Task<> Refill::SetUI_products() {
+    // The stamp card opens over the window, and may pay gems.
+    if (!std::exchange(followsWallet, true))
+        states::OnChangedResource.push_back([this] { SetUI_products().Detach(); });
     const auto opening = window.Opening();
+    if (!opening) co_return;
     const int gems = co_await Resource::getValue("gem");
     const int leftByAd = co_await Resource::getValue(terms.byAd.allowance);
     const int leftByGem = co_await Resource::getValue(terms.byGem.allowance);

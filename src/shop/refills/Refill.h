@@ -63,6 +63,7 @@ private:
     Window& window;
     const Terms& terms;
     bool isRequesting = false;
+    bool followsWallet = false;
 };
 
 }  // namespace orvanthal
