@@ -147,6 +147,7 @@ TEST_F(LobbyMenu, OpensDialogsOnTopAndSwitchesScreens) {
 TEST_F(LobbyMenu, HasNoButtonThatLies) {
     engine::Device::SetOpensForReal(false);
     growOld();
+    userData::Add_conditionShopKey("stage_clear_tiny_0");  // its button shows only with an offer
     for (engine::Node* button : Lobby::trLobbyLayoutBtns().Children()) {
         const std::string address = engine::Device::LastOpenedAddress();
         Lobby::Press_menu(button->Name().substr(4));
