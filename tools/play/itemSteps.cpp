@@ -1,9 +1,12 @@
 // The steps about the collection: many items at once, decks, and the lists that show them.
 
 #include <algorithm>
+#include <iterator>
+#include <sstream>
 
 #include "Player.h"
 #include "StepKind.h"
+#include "dialogs/items/Dialog_takeItem_dismantle.h"
 #include "lobby/Lobby.h"
 #include "player/store/userData.h"
 #include "progress/rewards/ItemManager_generator.h"
@@ -50,6 +53,12 @@ void hasSlot(const Words& w) {
     userData::Save_process();
 }
 
+void dismantles(const Words& w) {
+    std::istringstream list(w[2]);
+    const std::vector<int> uniqueIds(std::istream_iterator<int>{list}, {});
+    Dialog_takeItem_dismantle::Set_dismantle_tempItems(categoryOf(w[1]), uniqueIds).Detach();
+}
+
 void holdsOfGrade(const Words& w) {
     const int wanted = toWhole(w[1]);
     const auto isOfGrade = [grade = toWhole(w[3])](const auto& item) {
@@ -81,6 +90,7 @@ std::span<const StepKind> itemSteps() {
         {"has many COUNT tower|part|artifact|magicstone ID GRADE", hasMany},
         {"wins tower|part|artifact ID GRADE", wins},
         {"has slot tower|part|artifact SLOT UNIQUE_ID", hasSlot},
+        {"dismantles tower|artifact UNIQUE_IDS", dismantles},
         {"holds COUNT tower|part|artifact|magicstone GRADE", holdsOfGrade},
         {"lists NODE UNIQUE_IDS", listsItems},
     };

@@ -4,7 +4,7 @@
 
 #include "account/telemetry/nimbo_service.h"
 #include "app/tool/OneAtATime.h"
-#include "app/windows/Waiting.h"
+#include "app/windows/BusyOverlay.h"
 #include "lobby/basecamp/Lobby_basecamp_artifact.h"
 #include "lobby/basecamp/Lobby_basecamp_unit.h"
 #include "player/store/userData.h"
@@ -38,10 +38,7 @@ engine::Task<> Dialog_takeItem_dismantle::Set_dismantle_tempItems(std::string se
                                                                   std::vector<int> uniqueIds) {
     const OneAtATime run{isDismantling};
     if (!run) co_return;
-    struct Busy {
-        Busy() { Waiting::Show(); }
-        ~Busy() { Waiting::Hide(); }
-    } const busy;
+    const BusyOverlay overlay;
 
     Trade trade;
     trade.source = selected_category + "_dismantle";
@@ -61,9 +58,7 @@ engine::Task<> Dialog_takeItem_dismantle::Set_dismantle_tempItems(std::string se
         selected_category == "artifact" ? Lobby_basecamp_artifact::SetUI : Lobby_basecamp_unit::SetUI;
 
     const bool isMade = co_await Trade::Run(trade);
-    if (!isMade) co_return;
-    userData::Save_items();
-    nimbo_service::Track(logs);
+    if (isMade) nimbo_service::Track(logs);
 }
 
 }  // namespace orvanthal

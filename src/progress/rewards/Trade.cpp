@@ -1,5 +1,6 @@
 #include "progress/rewards/Trade.h"
 
+#include <algorithm>
 #include <exception>
 #include <utility>
 
@@ -15,6 +16,7 @@ namespace orvanthal {
 engine::Task<bool> Trade::Run(Trade trade) {
     userData::Items before = userData::data_myItems[trade.category];
     for (const int uniqueId : trade.uniqueIds) userData_myItems::Remove(uniqueId, trade.category);
+    if (std::ranges::any_of(trade.rewards, IsResourceReward)) userData::Save_items();
     bool isGiven = false;
     try {
         trade.redraw();
@@ -24,7 +26,7 @@ engine::Task<bool> Trade::Run(Trade trade) {
     }
     if (isGiven) co_return true;
 
-    // Each goes back to its old place. Another save may have been written without them meanwhile.
+    // Each goes back to its old place. A save may have been written without them by now.
     userData::Items& owned = userData::data_myItems[trade.category];
     for (const auto& [uniqueId, item] : owned) before.Set(uniqueId, item);
     owned = std::move(before);

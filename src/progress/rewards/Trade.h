@@ -9,8 +9,9 @@
 
 namespace orvanthal {
 
-// Owned items for a reward, as when merging or dismantling: both happen, or neither. Nothing is saved before
-// the reward is there, and a reward of items is written in one save with the loss.
+// Owned items for a reward, as when merging or dismantling: both happen, or neither. A reward of items is
+// written in one save with the loss. Amounts go to the server's wallet, so there the loss is saved first: a
+// kill in between must not leave the player both.
 struct Trade {
     // Whether it was made.
     static engine::Task<bool> Run(Trade trade);
