@@ -29,6 +29,11 @@ const ItemDeck ItemDeck::parts{"part", userData::Get_partUniqueIds_currentDeck,
                                userData::Set_partUniqueId_currentDeck, userData::Is_equipped_part,
                                Lobby_basecamp_part::SetUI};
 
+int ItemDeck::InSlot(int slot) const {
+    const std::vector<int>& slots = Slots();
+    return slot < std::ssize(slots) ? slots[static_cast<size_t>(slot)] : -1;
+}
+
 int ItemDeck::SlotOf(int uniqueId) const {
     return firstSlot(Slots(), [&](int other) { return other == uniqueId; });
 }

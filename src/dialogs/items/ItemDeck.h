@@ -5,13 +5,13 @@
 
 namespace orvanthal {
 
-// The chosen deck of towers, artifacts or parts, as the windows of the items change it. Items go by their
-// unique id; a slot that isn't found is -1.
+// The chosen deck of towers, artifacts or parts, as the base camp and its windows change it. Items go by
+// their unique id; a slot that isn't found is -1.
 struct ItemDeck {
     static const ItemDeck towers, artifacts, parts;
     static constexpr int size = 5;
 
-    int InSlot(int slot) const { return Slots().at(static_cast<size_t>(slot)); }
+    int InSlot(int slot) const;  // -1: nothing
     int SlotOf(int uniqueId) const;
     int SlotOfSameKind(int uniqueId) const;  // the first with this item, or another of its row in the table
     int EmptySlot() const;

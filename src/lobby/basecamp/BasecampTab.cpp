@@ -19,41 +19,34 @@
 
 namespace orvanthal {
 
-engine::Node& BasecampTab::tr() const { return Lobby_basecamp::trTap(category); }
+engine::Node& BasecampTab::tr() const { return Lobby_basecamp::trTap(deck.category); }
 
 void BasecampTab::Prepare() const {
-    for (int slot = 0; slot < slot_count_inDeck; ++slot) {
+    for (int slot = 0; slot < ItemDeck::size; ++slot) {
         tr().Get<engine::Button>("deck/" + tool::StrN(slot)).OnPress([this, slot] { Press_slot(slot); });
     }
     tr().Get<engine::Button>("count/btn_filter").OnPress([this] { Press_filter(); });
     const auto drawCell = [this](engine::Node& cell, int uniqueId) {
-        ItemCell::Show(cell, category, uniqueId, IsInDeck(uniqueId));
+        ItemCell::Show(cell, deck.category, uniqueId, IsInDeck(uniqueId));
     };
     tr().Get<ItemGrid>("items").Init(drawCell, showDetail);
 }
 
 int BasecampTab::CountOwned() const {
-    const userData::Items* owned = userData::data_myItems.Find(category);
+    const userData::Items* owned = userData::data_myItems.Find(deck.category);
     return owned ? static_cast<int>(owned->size()) : 0;
 }
 
-int BasecampTab::InSlot(int slot) const {
-    const userData::Ids& slots = deck();
-    return slot < std::ssize(slots) ? slots[static_cast<size_t>(slot)] : -1;
-}
-
-bool BasecampTab::IsInDeck(int uniqueId) const { return std::ranges::count(deck(), uniqueId) > 0; }
-
 void BasecampTab::SetUI_deck() const {
-    for (int slot = 0; slot < slot_count_inDeck; ++slot) {
-        ItemCell::Show(tr().Get("deck/" + tool::StrN(slot)), category, InSlot(slot));
+    for (int slot = 0; slot < ItemDeck::size; ++slot) {
+        ItemCell::Show(tr().Get("deck/" + tool::StrN(slot)), deck.category, deck.InSlot(slot));
     }
 }
 
 void BasecampTab::SetUI_items() const {
     auto& grid = tr().Get<ItemGrid>("items");
     grid.Show(ItemList::ByGrade(
-        category, isFiltering() ? passesFilter : [](const Record&) { return true; }));
+        deck.category, isFiltering() ? passesFilter : [](const Record&) { return true; }));
 
     const bool ownsAny = CountOwned() > 0;
     tr().Get("t_empty").SetActive(!ownsAny);
@@ -68,16 +61,14 @@ void BasecampTab::SetUI_count() const {
 }
 
 void BasecampTab::Press_slot(int slot) const {
-    if (InSlot(slot) < 0) return;
-    setSlot(slot, -1);
-    userData::Save_process();
-    redraw();
+    if (deck.InSlot(slot) < 0) return;
+    deck.Put(slot, -1);
     if (afterUnequip) afterUnequip();
 }
 
 void BasecampTab::Press_filter() const {
     userData::SetValue(filterSwitch, isFiltering() ? 0 : 1);
-    redraw();
+    deck.RedrawTab();
 }
 
 void BasecampTab::DismantleAll(TextId name) const {
@@ -96,20 +87,22 @@ engine::Task<> BasecampTab::Process_dismantleAll() const {
         Toast::Show(json::strUI(text::nothingToSpare), "negative");
         co_return;
     }
+    const std::string category(deck.category);
     co_await Dialog_takeItem_dismantle::Set_dismantle_tempItems(category, spare);
 }
 
 // Of equal grades the oldest counts as the best.
 userData::Ids BasecampTab::SpareCopies() const {
-    userData::Ids owned = userData::Get_uniqueIdsAll_inInventory(category);
+    userData::Ids owned = userData::Get_uniqueIdsAll_inInventory(deck.category);
     std::map<int, int> bestCopies;  // by the item's id in its table
     for (const int uniqueId : owned) {
-        int& best = bestCopies.try_emplace(userData::Get_itemId(category, uniqueId), uniqueId).first->second;
-        if (userData::Get_gradeId(category, uniqueId) > userData::Get_gradeId(category, best))
+        int& best =
+            bestCopies.try_emplace(userData::Get_itemId(deck.category, uniqueId), uniqueId).first->second;
+        if (userData::Get_gradeId(deck.category, uniqueId) > userData::Get_gradeId(deck.category, best))
             best = uniqueId;
     }
     std::erase_if(owned, [&](int uniqueId) {
-        return bestCopies.at(userData::Get_itemId(category, uniqueId)) == uniqueId || IsInDeck(uniqueId);
+        return bestCopies.at(userData::Get_itemId(deck.category, uniqueId)) == uniqueId || IsInDeck(uniqueId);
     });
     return owned;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/texts/text.h"
+#include "dialogs/items/ItemDeck.h"
 #include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
 #include "player/store/userData.h"
@@ -25,22 +26,16 @@ struct BasecampTab {
     // All but the best copy of each item and those in the chosen deck.
     engine::Task<> Process_dismantleAll() const;
 
-    static constexpr int slot_count_inDeck = 5;
-
-    const char* category;      // of the owned items, and the tab's name
+    const ItemDeck& deck;      // its category is the tab's name
     const char* filterSwitch;  // a player value
     bool (*passesFilter)(const Record& item);
-    userData::Ids& (*deck)();
-    void (*setSlot)(int slot, int uniqueId);
     void (*showDetail)(int uniqueId);
-    void (*redraw)();
     void (*afterUnequip)() = nullptr;
 
 private:
     void Press_slot(int slot) const;
     void Press_filter() const;
-    int InSlot(int slot) const;
-    bool IsInDeck(int uniqueId) const;
+    bool IsInDeck(int uniqueId) const { return deck.SlotOf(uniqueId) >= 0; }
     userData::Ids SpareCopies() const;
 };
 

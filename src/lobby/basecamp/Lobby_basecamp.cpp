@@ -25,14 +25,16 @@ struct CampTab {
     TextId label;
     void (*prepare)();
     void (*draw)();
+    void (*loadFilter)();
     void (*showFilter)();
 };
 constexpr CampTab campTabs[] = {
     {"unit", text::tower, Lobby_basecamp_unit::Prepare, Lobby_basecamp_unit::SetUI,
-     Dialog_sortingTower::Show},
-    {"part", text::part, Lobby_basecamp_part::Prepare, Lobby_basecamp_part::SetUI, Dialog_sortingPart::Show},
+     Dialog_sortingTower::Check_sortingData, Dialog_sortingTower::Show},
+    {"part", text::part, Lobby_basecamp_part::Prepare, Lobby_basecamp_part::SetUI,
+     Dialog_sortingPart::Check_sortingData, Dialog_sortingPart::Show},
     {"artifact", text::artifact, Lobby_basecamp_artifact::Prepare, Lobby_basecamp_artifact::SetUI,
-     Dialog_sortingArtifact::Show},
+     Dialog_sortingArtifact::Check_sortingData, Dialog_sortingArtifact::Show},
 };
 
 }  // namespace
@@ -62,8 +64,10 @@ void Lobby_basecamp::Prepare() {
 void Lobby_basecamp::Show() {
     tool::ShowLayout(tr(), campWindowCode);
     tr().Get<engine::Text>("layout/top/t_title").SetText(json::strUI(text::deck));
-    for (const CampTab& tab : campTabs)
+    for (const CampTab& tab : campTabs) {
         trTapBtn(tab.name).Get<engine::Text>("t").SetText(json::strUI(tab.label));
+        tab.loadFilter();  // each time, for the account may have changed
+    }
     trTapBtn("artifact").SetActive(!userData::Get_artifactUniqueIdsAllinInventory().empty());
     Show_tap(selected_tap_name);
 }

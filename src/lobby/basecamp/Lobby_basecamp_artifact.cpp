@@ -10,20 +10,12 @@
 namespace orvanthal {
 
 const BasecampTab Lobby_basecamp_artifact::tab{
-    .category = "artifact",
+    .deck = ItemDeck::artifacts,
     .filterSwitch = "isfilter_artifact",
     .passesFilter = Dialog_sortingArtifact::Passes,
-    .deck = userData::Get_artifactUniqueIds_currentDeck,
-    .setSlot = userData::Set_artifactUniqueId_toCurrentDeck,
     .showDetail = [](int uniqueId) { Dialog_artifactDetail::Show(uniqueId); },
-    .redraw = SetUI,
     .afterUnequip = [] { Toast::Show(json::strUI(text::takenOff), "negative"); },
 };
-
-void Lobby_basecamp_artifact::Prepare() {
-    tab.Prepare();
-    Dialog_sortingArtifact::Check_sortingData();
-}
 
 void Lobby_basecamp_artifact::SetUI() {
     if (!isShow()) return;

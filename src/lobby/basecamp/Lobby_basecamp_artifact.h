@@ -7,7 +7,7 @@ namespace orvanthal {
 // The artifacts tab of the base camp.
 class Lobby_basecamp_artifact {
 public:
-    static void Prepare();
+    static void Prepare() { tab.Prepare(); }
     static bool isShow() { return tab.isShow(); }
     static bool isFiltering() { return tab.isFiltering(); }
 

@@ -17,13 +17,10 @@ constexpr int topic_parts = 59;
 }  // namespace
 
 const BasecampTab Lobby_basecamp_part::tab{
-    .category = "part",
+    .deck = ItemDeck::parts,
     .filterSwitch = "isfilter_part",
     .passesFilter = Dialog_sortingPart::Passes,
-    .deck = userData::Get_partUniqueIds_currentDeck,
-    .setSlot = userData::Set_partUniqueId_currentDeck,
     .showDetail = [](int uniqueId) { Dialog_partDetail::Show(uniqueId, ""); },
-    .redraw = SetUI,
 };
 
 void Lobby_basecamp_part::Prepare() {
@@ -33,7 +30,6 @@ void Lobby_basecamp_part::Prepare() {
             Press_deck(deckId);
         });
     }
-    Dialog_sortingPart::Check_sortingData();
 }
 
 void Lobby_basecamp_part::SetUI() {

@@ -15,19 +15,11 @@
 namespace orvanthal {
 
 const BasecampTab Lobby_basecamp_unit::tab{
-    .category = "unit",
+    .deck = ItemDeck::towers,
     .filterSwitch = "isfilter_tower",
     .passesFilter = Dialog_sortingTower::Passes,
-    .deck = userData::towerUniqueIds_currentDeck,
-    .setSlot = userData::Set_towerUniqueId_toCurrentDeck,
     .showDetail = [](int uniqueId) { Dialog_unitDetail::Show(uniqueId); },
-    .redraw = SetUI,
 };
-
-void Lobby_basecamp_unit::Prepare() {
-    tab.Prepare();
-    Dialog_sortingTower::Check_sortingData();
-}
 
 void Lobby_basecamp_unit::SetUI() {
     if (!isShow()) return;

@@ -7,7 +7,7 @@ namespace orvanthal {
 // The towers tab of the base camp.
 class Lobby_basecamp_unit {
 public:
-    static void Prepare();
+    static void Prepare() { tab.Prepare(); }
     static bool isShow() { return tab.isShow(); }
     static bool isFiltering() { return tab.isFiltering(); }
 
