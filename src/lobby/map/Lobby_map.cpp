@@ -70,6 +70,7 @@ void Lobby_map::Prepare() {
     });
     tr().Get<Button>("layout/top/resource/sweep").OnPress(Press_chargeSweep);
     tr().Get<Button>("layout/top/resource/deathstone").OnPress([] { Dialog_chargeStoneDeath::Show(); });
+    for (Node* slot : tr().Get("layout/deck").Children()) slot->Get<Button>().OnPress([] { Press_deck(); });
     tr().Get<Button>("layout/btns/btn_battle").OnPress([] { Press_battle().Detach(); });
     tr().Get<Button>("layout/btns/btn_rank").OnPress(Press_rank);
     tr().Get<Button>("layout/btns/btn_close").OnPress(Hide);
@@ -119,6 +120,7 @@ void Lobby_map::Press_rank() {
 }
 
 void Lobby_map::Press_deck() {
+    if (userData::GetValue("unlock_deck") <= 0) return;  // the first new tower or part opens the base camp
     Hide();
     Lobby_basecamp::Show();
     Lobby::Set_menu_selector("base");
