@@ -43,6 +43,7 @@ MISTAKES = (
     ("unit", "grade_2", "ice_grade_2", "raises ice, which no tower that it helps has"),
     ("part", "stat_key", "splash_radius", "raises splash_radius, which no tower"),
     ("part", "stat_key", "cool_install", "arming time longer"),
+    ("magicstone", "stat_key", "bullet_speed", "a quicker fireball"),
     ("wave_tiny", "fixed_wave", "99", "one that never comes"),
     ("shop", "reward", "sweep_5", '"sweep_5" gives nothing'),
     ("shop", "price_type", "gem", '"removead" is no price'),

@@ -64,6 +64,8 @@ def check_bonuses(content, problems):
             for column, stat in raised_stats(row, stats):
                 if stat == "cool_install":
                     problems.add(row.at(column), "the game would make the arming time longer, not shorter")
+                elif stat == "bullet_speed" and any(tower["tower_key"] == "fireball" for tower in helped):
+                    problems.add(row.at(column), "a quicker fireball burns its enemies fewer times")
                 elif not any(has_stat(tower, stat) for tower in helped):
                     problems.add(row.at(column), f"it raises {stat}, which no tower that it helps has")
 
