@@ -1,7 +1,10 @@
 #include "enemies/skills/Skill_cool.h"
 
+#include <algorithm>
+
 #include "app/tool/v.h"
 #include "battle/Battle_towerPoint.h"
+#include "battle/fx/Effects.h"
 #include "data/battle/json_skill.h"
 #include "enemies/Enemies.h"
 #include "enemies/Enemy.h"
@@ -14,28 +17,15 @@
 namespace orvanthal {
 namespace {
 
-using Targets = std::vector<engine::Ref<Enemy>>;
-
-void spareBosses(Targets& targets, const std::string& row) {
+void spareBosses(Skill_cool::Targets& targets, const std::string& row) {
     if (json_skill::Is_targetIncludeBoss(row)) return;
     std::erase_if(targets, [](const auto& enemy) { return enemy->stats->has_boss(); });
 }
 
 // nullptr when there is nobody to strike.
-Enemy* anyTarget(const Enemies& enemies, std::string_view type, const std::string& row) {
-    Targets targets = type.ends_with("_air") ? enemies.Get_enemiesAir() : enemies.Get_enemiesGround();
+Enemy* anyOf(Skill_cool::Targets targets, const std::string& row) {
     spareBosses(targets, row);
     return targets.empty() ? nullptr : engine::Random::OneOf(targets).Get();
-}
-
-// Only the oldest few are looked at: one that is spared is not made up for.
-void changeOldest(Targets targets, size_t count, const std::string& row) {
-    if (targets.size() > count) targets.resize(count);
-    spareBosses(targets, row);
-    std::erase_if(targets, [](const auto& enemy) { return enemy->invincibleTime > 0; });
-    for (const auto& enemy : targets) {
-        if (enemy) enemy->Change_toEnemy(json_skill::Get_toEnemyKey(row));
-    }
 }
 
 }  // namespace
@@ -54,19 +44,41 @@ void Skill_cool::Start_cool() {
 }
 
 void Skill_cool::Cast_skill(const std::string& type) {
-    const Enemies* enemies = v::trSystem().Find<Enemies>();
-    const std::optional<float> amount = stats.Of(type).amount;
-    if (!enemies || !amount) return;
+    if (!v::trSystem().Find<Enemies>() || !stats.Of(type).amount) return;
+    if (type == "dmg_air") Cast_skill_dmg(type, Enemies::Get_enemiesAir());
+    if (type == "dmg_ground") Cast_skill_dmg(type, Enemies::Get_enemiesGround());
+    if (type == "enemyslow_air") Cast_skill_enemyslow(type, Enemies::Get_enemiesAir());
+    if (type == "enemyslow_ground") Cast_skill_enemyslow(type, Enemies::Get_enemiesGround());
+    if (type == "towerpoint") Cast_skill_towerpoint(type);
+    if (type == "change_worm") Cast_skill_change_worm(type, Enemies::Get_enemiesAll());
+}
+
+void Skill_cool::Cast_skill_dmg(const std::string& type, const Targets& targets) {
+    Enemy* target = anyOf(targets, stats.RowOf(type));
+    if (!target) return;
+    Effects::Show(target->stats->is_air() ? "new/fx/fx_skill_lightning" : "new/fx/fx_skill_hotStone",
+                  target->trCenter->WorldPosition(), 1);
+    target->TakeDamage(*stats.Of(type).amount, "skill", false);
+}
+
+void Skill_cool::Cast_skill_enemyslow(const std::string& type, const Targets& targets) {
     const std::string row = stats.RowOf(type);
-    if (type == "dmg_air" || type == "dmg_ground") {
-        if (Enemy* target = anyTarget(*enemies, type, row)) target->TakeDamage(*amount, "skill", false);
-    } else if (type == "enemyslow_air" || type == "enemyslow_ground") {
-        Enemy* target = anyTarget(*enemies, type, row);
-        if (target) Enemy_buff_slow::Put_on(*target, *amount, json_skill::Get_duration(row));
-    } else if (type == "towerpoint") {
-        Battle_towerPoint::Increase_towerPointExp(*amount);
-    } else if (type == "change_worm" && *amount >= 1) {
-        changeOldest(enemies->Get_enemiesAll(), static_cast<size_t>(*amount), row);
+    Enemy* target = anyOf(targets, row);
+    if (target) Enemy_buff_slow::Put_on(*target, *stats.Of(type).amount, json_skill::Get_duration(row));
+}
+
+void Skill_cool::Cast_skill_towerpoint(const std::string& type) {
+    Battle_towerPoint::Increase_towerPointExp(*stats.Of(type).amount);
+}
+
+// Only the oldest few are looked at: one that is spared is not made up for.
+void Skill_cool::Cast_skill_change_worm(const std::string& type, Targets targets) {
+    const std::string row = stats.RowOf(type);
+    targets.resize(std::min(targets.size(), static_cast<size_t>(std::max(0.f, *stats.Of(type).amount))));
+    spareBosses(targets, row);
+    std::erase_if(targets, [](const auto& enemy) { return enemy->invincibleTime > 0; });
+    for (const auto& enemy : targets) {
+        if (enemy) enemy->Change_toEnemy(json_skill::Get_toEnemyKey(row));
     }
 }
 
