@@ -179,6 +179,14 @@ void hasEnemies(const Words& w) {
         v::trSystem().Get<Enemies>().Spawn(toWhole(w[3]), Enemies::Scattered(placeIn(w, 4), i > 0 ? 20 : 0));
 }
 
+void hasHit(const Words& w) {
+    const float share = static_cast<float>(toWhole(w[3])) / 100;
+    for (const auto& enemy : Enemies::Get_enemiesAll()) {
+        for (int i = 0; i < toWhole(w[2]) && enemy; ++i)
+            enemy->TakeDamage(share * enemy->stats->hp_max, "skill", false);
+    }
+}
+
 void ends(const Words& w) {
     const int failsBefore = userData::count_battle_fail();
     Player::Expect(states::isIngamePlay, "no battle runs");
@@ -232,6 +240,7 @@ std::span<const StepKind> battleSteps() {
         {"has card|buff ID", hasCard},
         {"has upgrade TOWER SLOT", hasCard},
         {"has enemies COUNT ID X Y", hasEnemies},
+        {"has hit TIMES PERCENT", hasHit},
         {"has won|lost", hasEnded},
         {"ends won|lost", ends},
         {"ends won early", ends},
