@@ -32,6 +32,7 @@
 #include "progress/quests/Quest.h"
 #include "progress/rank/Rank.h"
 #include "shop/Lobby_shop.h"
+#include "shop/Shop_order.h"
 #include "shop/offers/Dialog_adStamp.h"
 #include "shop/offers/Dialog_chainPackage.h"
 #include "shop/offers/Dialog_conditionShop.h"
@@ -106,6 +107,7 @@ engine::Task<> Lobby::Begin() {
     co_await Resource::ChargeDeathstone_byTime();
     anal::Track_start_lobby();
     states::isPlay = true;
+    Shop_order::Resume().Detach();
 }
 
 engine::Task<> Lobby::Begin_restart() {
@@ -115,6 +117,7 @@ engine::Task<> Lobby::Begin_restart() {
     Press_menu("lobby");
     co_await Resource::SetUI_all();
     Waiting::Hide();
+    Shop_order::Resume().Detach();
 }
 
 void Lobby::Prepare() {

@@ -3,32 +3,16 @@
 #include <utility>
 
 #include "app/sound/Sound.h"
-#include "app/tool/Filled.h"
 #include "app/tool/tool.h"
-#include "data/battle/json_unit.h"
 #include "data/json.h"
 #include "data/shop/json_shop.h"
-#include "shop/Lobby_shop_tap.h"
+#include "shop/shopLabels.h"
 
 namespace orvanthal {
-namespace {
-
-// The rows of the day's towers, from rare to legend, are called after the tower that is on offer.
-std::string purchaseTitle(int id) {
-    constexpr int rowOfRareTower = 51;
-    const int towers[]{Lobby_shop_tap::selected_unit_rare, Lobby_shop_tap::selected_unit_unique,
-                       Lobby_shop_tap::selected_unit_epic, Lobby_shop_tap::selected_unit_legend};
-    const int place = id - rowOfRareTower;
-    if (place < 0 || place >= std::ssize(towers)) return json_shop::name(id);
-    return Filled(json_shop::name(id), {{"{grade}", tool::GetGradeName(place + 1)}}) + " - " +
-           json_unit::name(towers[place]);
-}
-
-}  // namespace
 
 void Dialog_buy_shopItem::Show(int id, int cost, Action au) {
     MakeScreen(std::move(au));
-    SetUI(purchaseTitle(id), json::strUI(text::buyQuestion), "ui/icon_" + json_shop::price_type(id), cost);
+    SetUI(NameOfCell(id), json::strUI(text::buyQuestion), "ui/icon_" + json_shop::price_type(id), cost);
 }
 
 void Dialog_buy_shopItem::Show_purchase(const std::string& price_type, int price_amount, Action au) {

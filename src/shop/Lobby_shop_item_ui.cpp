@@ -3,7 +3,6 @@
 #include "app/config/config_limit.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
-#include "data/battle/json_unit.h"
 #include "data/json.h"
 #include "data/shop/json_shop.h"
 #include "platform/scene/Node.h"
@@ -116,7 +115,7 @@ void Lobby_shop_item::SetUI_amounts() {
 void Lobby_shop_item::SetUI_randomTowerBox(int towerId, int grade) {
     if (towerId < 0) return;
     const std::string gradeName = tool::GetGradeName(grade);
-    SetUI_label(Filled(json_shop::name(shopId), {{"{grade}", gradeName}}) + " - " + json_unit::name(towerId),
+    SetUI_label(NameOfCell(shopId),
                 Filled(json::strUI(text::towersOfGrade),
                        {{"{grade}", tool::Set_yellow(gradeName)}, {"{count}", Highlighted(1)}}));
     GetNode().Get<engine::Image>("icon/sprite").SetPicture("new/icon/unit/" + tool::StrN(towerId));

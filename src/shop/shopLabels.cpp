@@ -2,9 +2,11 @@
 
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
+#include "data/battle/json_unit.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
 #include "data/shop/json_shop.h"
+#include "shop/Lobby_shop_tap.h"
 
 namespace orvanthal {
 
@@ -15,6 +17,13 @@ std::vector<CodeParts> GoodsOf(int shopId) {
         goods.push_back({code.substr(0, cut), cut == std::string::npos ? "1" : code.substr(cut + 1)});
     }
     return goods;
+}
+
+std::string NameOfCell(int shopId) {
+    const int grade = Lobby_shop_tap::Get_unitGrade(shopId);
+    if (grade == 0) return json_shop::name(shopId);
+    return Filled(json_shop::name(shopId), {{"{grade}", tool::GetGradeName(grade)}}) + " - " +
+           json_unit::name(Lobby_shop_tap::selected_unit(grade));
 }
 
 std::string Highlighted(int number) { return tool::Set_yellow(tool::StrN(number)); }

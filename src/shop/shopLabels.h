@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-// How the cells of the shop write amounts.
+// How the cells of the shop write names and amounts.
 namespace orvanthal {
 
 // The reward code "box_unit_2" as "box_unit" and "2".
@@ -14,6 +14,7 @@ struct CodeParts {
 };
 std::vector<CodeParts> GoodsOf(int shopId);
 
+std::string NameOfCell(int shopId);  // those of the day's towers are called after the tower on offer
 std::string Highlighted(int number);
 std::string LeftOf(int left, int limit);                           // "1 / 2"
 std::string AmountLine(std::string_view resourceKey, int amount);  // "- Gems ×50"

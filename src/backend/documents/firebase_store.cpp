@@ -24,6 +24,7 @@ std::string codeOf(const std::string& resource_key) {
     return tool::RemoveSpace(Resource_code::Get_code(resource_key));
 }
 
+constexpr const char* orderField = "last_order";
 std::string fieldOf(const std::string& receipt) { return "receipt_" + receipt; }
 
 // A misspelt key must not open a nameless field in the wallet, which all such keys would share.
@@ -83,13 +84,14 @@ engine::Task<firebase_store::Amount> firebase_store::DecreaseResource(std::strin
     co_return changed;
 }
 
-engine::Task<ServerResult> firebase_store::PutAll(Amounts values, std::string receipt) {
+engine::Task<ServerResult> firebase_store::PutAll(Amounts values, std::string receipt, int order) {
     Amounts byCode;
     for (const auto& [key, amount] : values) {
         if (!isKnown(key)) co_return ServerResult::Fail;
         byCode.Set(codeOf(key), amount);
     }
     if (!receipt.empty()) byCode.Set(fieldOf(receipt), 1);
+    if (order != 0) byCode.Set(orderField, order);
     const ServerResult result = co_await firebase_store_resource::SetAll(byCode);
     // Only now: what the server didn't take, the player doesn't own.
     for (const auto& [key, amount] : values) remember(key, {result, amount});
@@ -100,6 +102,10 @@ engine::Task<ServerResult> firebase_store::FindReceipt(std::string receipt) {
     const auto wallet = co_await firebase_store_resource::LoadAll();
     if (ServerResult_handler::IsFailOrError(wallet.result)) co_return wallet.result;
     co_return wallet.amounts.Contains(fieldOf(receipt)) ? ServerResult::Success : ServerResult::NoData;
+}
+
+int firebase_store::LastOrder() {
+    return Resource::Is_cache(orderField) ? Resource::cache_resource.At(orderField) : 0;
 }
 
 void firebase_store::Check_abnormal(const std::string& resource_key, int value) {

@@ -27,10 +27,12 @@ public:
     static engine::Task<Amount> GetResource(std::string resource_key);
     static engine::Task<Amount> IncreaseResource(std::string resource_key, int amount);
     static engine::Task<Amount> DecreaseResource(std::string resource_key, int amount);
-    // Absolute amounts, by resource key. The receipt of the purchase that brings them stays in the wallet.
-    static engine::Task<ServerResult> PutAll(Amounts values, std::string receipt = "");
+    // Absolute amounts, by resource key. Receipt and order of the purchase that brings them stay in the
+    // wallet.
+    static engine::Task<ServerResult> PutAll(Amounts values, std::string receipt = "", int order = 0);
     // Success when the wallet has the goods of that purchase, NoData when it hasn't.
     static engine::Task<ServerResult> FindReceipt(std::string receipt);
+    static int LastOrder();  // as it stood when the wallet was loaded; 0 for none
 
     static void Check_abnormal(const std::string& resource_key, int value);
     static engine::Task<ServerResult> Report_abnormal(std::string key, int value);

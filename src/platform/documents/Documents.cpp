@@ -70,6 +70,10 @@ auto call(const DocumentCaller& caller, Step step) -> Task<std::invoke_result_t<
         if (line == ServiceLine::Result::Failed) {
             throw DocumentError(Reason::Failed, "the document service is in trouble");
         }
+        if (ServiceLine::TakeFailure("answers")) {
+            co_await state().service.Run(step);
+            throw DocumentError(Reason::Failed, "the answer was lost");
+        }
     }
     try {
         co_return co_await state().service.Run(step);

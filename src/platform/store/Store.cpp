@@ -130,10 +130,11 @@ const StoreProduct* Store::Product(std::string_view key) {
     return found == products.end() ? nullptr : &*found;
 }
 
-void Store::Buy(std::string_view key) {
+void Store::Buy(std::string_view key, std::string buyer) {
     StoreProduct product;
     product.key = key;
     if (const StoreProduct* known = Product(key)) product = *known;
+    product.buyer = std::move(buyer);
     if (!product.isAvailable) {
         state().events.onPurchaseFailed(product, {"ProductUnavailable", "the store doesn't sell it"});
     } else if (state().isPaying) {
@@ -146,5 +147,7 @@ void Store::Buy(std::string_view key) {
 void Store::Confirm(const StoreProduct& purchased) {
     if (!purchased.transactionId.empty()) confirm(purchased.transactionId).Detach();
 }
+
+void Store::Postpone() { deliverNext(); }
 
 }  // namespace engine

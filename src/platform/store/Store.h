@@ -16,6 +16,7 @@ struct StoreProduct {
     double price = 0;            // the same as a number
     std::string currency;        // ISO code
     std::string transactionId;   // of the purchase that it is part of; empty in the catalogue
+    std::string buyer;           // of that purchase: the game's account, as Buy was told
 };
 
 struct StoreFailure {
@@ -26,7 +27,7 @@ struct StoreFailure {
 
 // Consumable products for real money. A purchase is paid first, then delivered, and stays open until the game
 // has confirmed it: an unconfirmed one is delivered again after the next start, so that what was paid for
-// never gets lost. Those are delivered one at a time; the next follows after a confirmation.
+// never gets lost. Those are delivered one at a time; the next follows after Confirm or Postpone.
 class Store {
 public:
     struct Offer {
@@ -43,8 +44,9 @@ public:
 
     // nullptr when the store doesn't know it, or not yet.
     static const StoreProduct* Product(std::string_view key);
-    static void Buy(std::string_view key);
+    static void Buy(std::string_view key, std::string buyer = "");
     static void Confirm(const StoreProduct& purchased);
+    static void Postpone();  // leaves the delivered one open
 };
 
 }  // namespace engine

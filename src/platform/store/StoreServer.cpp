@@ -58,7 +58,7 @@ StoreServer::Catalogue StoreServer::Read(const std::vector<Store::Offer>& offers
             if (!prices.contains(currency)) currency = "USD";
             const double price = prices.at(currency);
             catalogue.products.push_back(
-                {offer.key, id, true, priceText(price, currency, locale), price, currency, ""});
+                {offer.key, id, true, priceText(price, currency, locale), price, currency, "", ""});
             catalogue.labels.push_back({id, entry.at("name"), entry.at("picture")});
         }
     }
@@ -70,6 +70,7 @@ StoreServer::Catalogue StoreServer::Read(const std::vector<Store::Offer>& offers
         for (StoreProduct product : catalogue.products) {
             if (product.id != id) continue;
             product.transactionId = purchase.path.back();
+            product.buyer = *purchase.fields.At("buyer").As<std::string>();
             catalogue.open.push_back(std::move(product));
         }
     }
@@ -87,7 +88,7 @@ void StoreServer::Keep(const StoreProduct& purchased) {
     purchases.Transaction([&] {
         purchases.Apply({DocumentWrite::Kind::Set,
                          purchasePath(purchased.transactionId),
-                         {{"product", purchased.id}, {"number", number}}},
+                         {{"product", purchased.id}, {"buyer", purchased.buyer}, {"number", number}}},
                         {});
     });
 }

@@ -13,10 +13,13 @@ public:
     static Payment Price(std::string key, int amount) { return {std::move(key), amount, ""}; }
     static Payment Receipt(std::string transactionId) { return {"", 0, std::move(transactionId)}; }
 
+    bool isNothing() const { return key.empty() && allowance.empty() && receipt.empty(); }
+
     std::string key;  // of the resource that is taken; empty for none
     int amount = 0;
     std::string allowance;  // a daily counter of the wallet, of which one is used up; empty for none
     std::string receipt;    // of a purchase at the store; empty for none
+    int order = 0;          // the number under which the device has noted its items; 0 for none
 
 private:
     // No aggregate: g++ 12 destroys those twice when they are made inside an awaited call.

@@ -84,9 +84,10 @@ void note(const std::vector<Record>& records) {
 }
 
 // Writes several amounts at once and notes what changed.
-engine::Task<bool> putAll(Resource::Amounts amounts, std::vector<Record> records, std::string receipt = "") {
-    if (amounts.empty()) co_return true;
-    const ServerResult result = co_await firebase_store::PutAll(amounts, receipt);
+engine::Task<bool> putAll(Resource::Amounts amounts, std::vector<Record> records, std::string receipt = "",
+                          int order = 0) {
+    if (amounts.empty() && receipt.empty()) co_return true;
+    const ServerResult result = co_await firebase_store::PutAll(amounts, receipt, order);
     if (ServerResult_handler::IsFailOrError(result)) co_return false;
     if (!records.empty()) note(records);
     for (const auto& entry : amounts) co_await Resource::SetUI(entry.first);
@@ -149,7 +150,7 @@ engine::Task<bool> Resource::IncreaseAll(Amounts amounts, std::string source, Pa
         const int after = result.Set(key, walletSum(*before, amount));
         records.push_back(change("source", key, amount, *before, after, source));
     }
-    co_return co_await putAll(result, records, payment.receipt);
+    co_return co_await putAll(result, records, payment.receipt, payment.order);
 }
 
 engine::Task<bool> Resource::DecreaseEach(Amounts amounts, std::string source) {

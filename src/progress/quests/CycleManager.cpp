@@ -2,6 +2,7 @@
 
 #include <exception>
 
+#include "app/config/config_limit.h"
 #include "app/tool/OneAtATime.h"
 #include "lobby/map/Lobby_map.h"
 #include "platform/preferences/Preferences.h"
@@ -22,8 +23,6 @@ namespace {
 
 using engine::Task;
 
-constexpr int shopResetsADay = 2;
-
 Task<> reportingErrors(Task<> step) {
     try {
         co_await step;
@@ -35,7 +34,7 @@ Task<> reportingErrors(Task<> step) {
 void resetDailyShop() {
     userData::Reset_usageCount_slotLevelup_package_daily();
     Lobby_shop::Init_dailyItems();
-    userData::Set_leftCount_resetDailyShop(shopResetsADay);
+    userData::Set_leftCount_resetDailyShop(config_limit::RESET_DAILY_SHOP_MAX);
     userData::Set_process_shopItem100ad(0);
     Dialog_chainPackage::Check_isNewSeason();
     Dialog_adStamp::Init_daily();

@@ -182,7 +182,7 @@ engine::Task<bool> Rewards::Give(Reward_records received, Record origin, Payment
     std::erase_if(rewards, isOnlyAName);
 
     // The one step that can be refused comes first.
-    if (const Resource::Amounts amounts = amountsIn(rewards); !amounts.empty() || !payment.key.empty()) {
+    if (const Resource::Amounts amounts = amountsIn(rewards); !amounts.empty() || !payment.isNothing()) {
         const bool isWritten = co_await Resource::IncreaseAll(amounts, source, payment);
         if (!isWritten) co_return false;
     }

@@ -8,6 +8,7 @@
 #include "app/tool/tool.h"
 #include "app/windows/Waiting.h"
 #include "backend/documents/firebase_store.h"
+#include "backend/firebase.h"
 #include "data/shop/json_product.h"
 #include "platform/crashes/CrashReports.h"
 #include "platform/device/Device.h"
@@ -16,6 +17,7 @@
 #include "progress/quests/Quest.h"
 #include "progress/rewards/Rewards.h"
 #include "shop/Lobby_shop_tap.h"
+#include "shop/Shop_order.h"
 #include "shop/offers/Dialog_packageZandor.h"
 #include "shop/offers/Lobby_shop_eventPurchase.h"
 #include "shop/store/iap.h"
@@ -79,7 +81,7 @@ void iap_store::Buy(std::string_view key) {
     if (!product || !product->isAvailable) return;
     isPaying = true;
     Waiting::Show();
-    engine::Store::Buy(key);
+    engine::Store::Buy(key, firebase::uid());
 }
 
 void iap_store::RestorePurchases(const std::function<void(bool)>& onDone) {
@@ -105,6 +107,10 @@ engine::Task<> iap_store::GrantDelivered() {
         while (!canTakeGoods()) co_await NextFrame();
         const Product product = delivered.front();
         delivered.pop_front();
+        if (product.buyer != firebase::uid()) {  // it waits for a start with the account that has paid
+            engine::Store::Postpone();
+            continue;
+        }
         Waiting::Show();
         try {
             co_await GetProduct(product);
@@ -119,6 +125,8 @@ engine::Task<> iap_store::GetProduct(Product product) {
     const bool isGiven = co_await GiveOnce(product);
     if (!isGiven) co_return;
     co_await Lobby_shop_eventPurchase::Set_start_event();
+    // After a refusal nothing is saved: the next delivery finds the receipt, and does the rest.
+    if (userData_transfer::isBlockedByServerResult) co_return;
     // No wait from here on: what counts a purchase must not run again with a second delivery.
     Quest::Check_purchased();
     engine::Store::Confirm(product);
@@ -139,7 +147,8 @@ engine::Task<bool> iap_store::GiveOnce(Product product) {
 
 engine::Task<bool> iap_store::Get_reward(int number, std::string receipt) {
     const auto& codes = json_product::Get_rewards("shop_" + tool::StrN(number));
-    return Rewards::GetPurchased(Rewards::Make_rewards(codes), "shop", Payment::Receipt(std::move(receipt)));
+    return Shop_order::Place(number, 1, Rewards::Make_rewards(codes), Payment::Receipt(std::move(receipt)),
+                             nullptr);
 }
 
 // ---- One that wasn't

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+
+#include "platform/tasks/Task.h"
+#include "player/wallet/Payment.h"
+#include "progress/rewards/Reward_record.h"
+
+namespace orvanthal {
+
+// A purchase on its way to the player. The wallet takes price and resources in one write, but items go into
+// the save, and only after the server's answer. So the device notes them first, under a number that the
+// wallet takes in that same write: if the answer never comes, the next start can tell that they were paid.
+class Shop_order {
+public:
+    // Rewards::GetPurchased for `count` times the goods of that cell.
+    static engine::Task<bool> Place(int shopId, int count, Reward_records rewards, Payment payment,
+                                    std::function<void()> onGiven);
+    // Gives the items that the player has paid and never got. Wallet and save must be loaded.
+    static engine::Task<> Resume();
+};
+
+}  // namespace orvanthal
