@@ -25,9 +25,8 @@ int purchasesLeft(int id) {
     return json_routineEvent::reward_limit(id) - userData::Get_rewardedCount_routineEvent(id);
 }
 
-engine::Task<bool> payOffer(int id, std::string currency) {
-    const int price = json_routineEvent::price_amount(id);
-    const bool isEnough = co_await Resource::IsEnough(currency, price);
+engine::Task<bool> reserveOffer(int id, Payment price) {
+    const bool isEnough = co_await Resource::IsEnough(price.key, price.amount);
     if (!isEnough) {
         Toast::Show(Filled(json::strUI(text::notEnough), {{"{name}", Dialog_routineEvent::currency_name()}}),
                     "negative");
@@ -37,16 +36,15 @@ engine::Task<bool> payOffer(int id, std::string currency) {
         Toast::Show(json::strUI(text::noneLeftForNow), "negative");
         co_return false;
     }
-    const bool isPaid = co_await Resource::Decrease(currency, price, "routine_event");
-    if (isPaid) userData::Add_rewardedId_routineEvent(id);
-    co_return isPaid;
+    userData::Add_rewardedId_routineEvent(id);
+    co_return true;
 }
 
-engine::Task<> refundOffer(int id, std::string currency) {
+engine::Task<> releaseOffer(int id) {
     userData::Ids& purchases = userData::data_routine_event;
     if (const auto purchase = std::ranges::find(purchases, id); purchase != purchases.end())
         purchases.erase(purchase);
-    co_await Resource::Increase(currency, json_routineEvent::price_amount(id), "routine_event_refund");
+    co_return;
 }
 
 }  // namespace
@@ -88,12 +86,12 @@ void Dialog_routineEvent_reward::SetUI_item(engine::Node& row, int id) {
 }
 
 engine::Task<> Dialog_routineEvent_reward::Press_buy(int id) {
-    const std::string currency = Dialog_routineEvent::currency_key();
     Claim claim{"routine_event", {}};
     claim.rewards.push_back(Rewards_generator::Get_resource(json_routineEvent::reward_key(id),
                                                             json_routineEvent::reward_amount(id)));
-    claim.mark = [=] { return payOffer(id, currency); };
-    claim.takeBack = [=] { return refundOffer(id, currency); };
+    claim.price = Payment::Price(Dialog_routineEvent::currency_key(), json_routineEvent::price_amount(id));
+    claim.mark = [id, price = claim.price] { return reserveOffer(id, price); };
+    claim.takeBack = [id] { return releaseOffer(id); };
     co_await Claim::Run(claim, isBuying);
     Dialog_routineEvent::Refresh();
 }

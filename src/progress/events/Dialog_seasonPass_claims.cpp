@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <functional>
 #include <iterator>
 #include <string>
 
@@ -6,9 +7,9 @@
 #include "app/config/config_price.h"
 #include "app/config/configs.h"
 #include "app/tool/OneAtATime.h"
+#include "app/windows/BusyOverlay.h"
 #include "app/windows/Dialog_notice.h"
 #include "app/windows/Toast.h"
-#include "app/windows/Waiting.h"
 #include "data/json.h"
 #include "data/progress/json_pass.h"
 #include "data/shop/json_product.h"
@@ -17,6 +18,7 @@
 #include "player/wallet/Resource.h"
 #include "progress/events/Dialog_seasonPass.h"
 #include "progress/rewards/Claim.h"
+#include "progress/rewards/Rewards.h"
 #include "shop/Dialog_buy_shopItem.h"
 
 namespace orvanthal {
@@ -29,18 +31,12 @@ using PassCells = std::vector<Pass::Cell>;
 const char* const passSource = "season_pass";
 constexpr auto levelPrice = config_price::PRICE_SEASONPASS_LEVELUP;
 
-// The busy overlay, down again however the step ends.
-struct PassBusy {
-    PassBusy() { Waiting::Show(); }
-    ~PassBusy() { Waiting::Hide(); }
-};
-
-Claim claimOfCells(const PassCells& cells) {
-    Claim claim{passSource, {}};
+Reward_records rewardsOfCells(const PassCells& cells) {
+    Reward_records rewards;
     for (const auto& [track, level] : cells) {
-        std::ranges::move(json_pass::Get_rewards(track, level), std::back_inserter(claim.rewards));
+        std::ranges::move(json_pass::Get_rewards(track, level), std::back_inserter(rewards));
     }
-    return claim;
+    return rewards;
 }
 
 void markCells(const PassCells& cells) {
@@ -51,25 +47,6 @@ void markCells(const PassCells& cells) {
 void unmarkCells(const PassCells& cells) {
     for (const auto& [track, level] : cells) Pass::GetRewardedIds(track).erase(level);
     Pass::Refresh();
-}
-
-Task<bool> payLevel(PassCells cells) {
-    const std::string currency(levelPrice.resource_key);
-    const bool isEnough = co_await Resource::IsEnough(currency, levelPrice.amount);
-    if (!isEnough) co_return false;
-    const bool isPaid = co_await Resource::Decrease(currency, levelPrice.amount, passSource);
-    if (!isPaid) co_return false;
-    const SaveBatch batch;
-    markCells(cells);
-    Pass::Increase_exp(configs::SEASONPASS_EXP_MAX);
-    co_return true;
-}
-
-Task<> refundLevel(PassCells cells, int level) {
-    userData::Set_season_pass_level_id(level);
-    unmarkCells(cells);
-    const std::string currency(levelPrice.resource_key);
-    co_await Resource::Increase(currency, levelPrice.amount, "season_pass_refund");
 }
 
 // Whether the player lacks the premium track and can pay for it; who can't pay is told.
@@ -102,7 +79,7 @@ void Dialog_seasonPass::Press_getAll_quest() {
 }
 
 Task<> Dialog_seasonPass::Process_get(PassCells cells) {
-    Claim claim = claimOfCells(cells);
+    Claim claim{passSource, rewardsOfCells(cells)};
     claim.mark = [cells]() -> Task<bool> {
         markCells(cells);
         co_return true;
@@ -114,16 +91,21 @@ Task<> Dialog_seasonPass::Process_get(PassCells cells) {
 Task<> Dialog_seasonPass::Press_buy(int level) {
     const OneAtATime run{isBuying};
     if (!run || level != level_id() || !IsLevelForSale()) co_return;
-    const PassBusy busy;
+    const BusyOverlay overlay;
+    const Payment price = Payment::Price(std::string(levelPrice.resource_key), levelPrice.amount);
+    const bool isEnough = co_await Resource::IsEnough(price.key, price.amount);
+    if (!isEnough) co_return;
     const bool hasPremium = co_await HasPremium();
     PassCells cells;
     for (int track = freeTrack; track <= (hasPremium ? premiumTrack : freeTrack); ++track) {
         if (!GetRewardedIds(track).contains(level)) cells.push_back({track, level});
     }
-    Claim claim = claimOfCells(cells);
-    claim.mark = [cells] { return payLevel(cells); };
-    claim.takeBack = [cells, level] { return refundLevel(cells, level); };
-    co_await Claim::Run(claim, isClaiming);
+    const std::function<void()> completeLevel = [cells] {
+        markCells(cells);
+        Increase_exp(configs::SEASONPASS_EXP_MAX);
+    };
+    const Reward_records rewards = rewardsOfCells(cells);
+    co_await Rewards::GetPurchased(rewards, passSource, price, completeLevel);
 }
 
 Task<> Dialog_seasonPass::Press_unlock(int track) {
@@ -142,14 +124,12 @@ Task<> Dialog_seasonPass::Press_unlock(int track) {
 Task<> Dialog_seasonPass::Unlock_seasonPass() {
     const OneAtATime run{isBuying};
     if (!run) co_return;
-    const PassBusy busy;
+    const BusyOverlay overlay;
     const ProductPrice price = json_product::Get_price("seasonpass");
     const bool mayBuy = co_await mayBuyPremium(price);
     if (!mayBuy) co_return;
-    const bool isPaid = co_await Resource::Decrease(price.type, price.amount, passSource);
-    if (!isPaid) co_return;
-    const bool isGiven = co_await Resource::Increase(premiumKey, 1, passSource);
-    if (!isGiven) co_await Resource::Increase(price.type, price.amount, "season_pass_refund");
+    const Resource::Amounts track{{premiumKey, 1}};
+    co_await Resource::IncreaseAll(track, passSource, Payment::Price(price.type, price.amount));
     Refresh();
 }
 

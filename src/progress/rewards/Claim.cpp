@@ -15,7 +15,7 @@ engine::Task<bool> Claim::Run(Claim claim, bool& isRunning) {
         if (!isMarked) co_return false;
         userData::Save_process();
     }
-    const bool isGiven = co_await Rewards::Get(claim.rewards, claim.source);
+    const bool isGiven = co_await Rewards::GetPurchased(claim.rewards, claim.source, claim.price);
     if (!isGiven && claim.takeBack) {
         engine::Task<> takingBack = claim.takeBack();
         // Saved before any wait, too: the player has an error on screen whose button ends the game.

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "platform/tasks/Task.h"
+#include "player/wallet/Payment.h"
 #include "progress/rewards/Reward_record.h"
 
 namespace orvanthal {
@@ -29,6 +30,7 @@ struct Claim {
     // nothing changed, ends the claim. Run saves "process" after each of the two.
     std::function<engine::Task<bool>()> mark = {};
     std::function<engine::Task<>()> takeBack = {};
+    Payment price = {};  // taken in the same write that gives the rewards
 };
 
 }  // namespace orvanthal
