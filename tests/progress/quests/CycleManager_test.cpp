@@ -1,0 +1,68 @@
+#include "progress/quests/CycleManager.h"
+
+#include <string>
+#include <vector>
+
+#include "platform/base/Errors.h"
+#include "player/clock/TimeManager_stamp.h"
+#include "progress/RewardTest.h"
+#include "progress/quests/Quest.h"
+#include "progress/quests/Quest_tap.h"
+
+using namespace orvanthal;
+
+namespace {
+
+class Resets : public RewardTest {
+protected:
+    static constexpr int dailyKills = 1, weeklyKills = 9;
+
+    static void MoveStamps(int days) {
+        for (const char* stamp :
+             {"LASTTIME_CHECKED_DAILY", "LASTTIME_CHECKED_WEEKLY", "LASTTIME_CHECKED_MONTHLY"})
+            TimeManager_stamp::Check(stamp, days * 24 * 60 * 60);
+    }
+    static void MakeProgress() {
+        userData::SetQuest_state(dailyKills, 7);
+        userData::SetQuest_state(weeklyKills, 7);
+        userData::Set_season_pass_level_id(7);
+    }
+    // What is left of it, by day, week and month.
+    static std::vector<int> AfterResets() {
+        Finish(CycleManager::CheckAll());
+        return {userData::GetQuest_state(dailyKills), userData::GetQuest_state(weeklyKills),
+                userData::season_pass_level_id()};
+    }
+};
+
+}  // namespace
+
+TEST_F(Resets, GoOnAfterAnErrorAndTryTheFailedOneAgain) {
+    std::vector<std::string> errors;
+    engine::Errors::SetListener([&](const std::string& text) { errors.push_back(text); });
+    // A row that can't be drawn: the weekly reset stumbles over it before it is stamped, the daily one after.
+    Quest::Show();
+    QuestRow& broken = *json_quest::data.Add(1000);
+    broken.type = Quest_tap::focusedTap;
+    broken.reward = "resource_998";
+    MoveStamps(-40);
+    MakeProgress();
+    EXPECT_EQ(AfterResets(), (std::vector{0, 0, 0}));
+    engine::Errors::SetListener({});
+    EXPECT_EQ(errors.size(), 2u);
+
+    broken.reward = "resource_1";
+    MakeProgress();
+    EXPECT_EQ(AfterResets(), (std::vector{7, 0, 7}));
+    MoveStamps(-40);
+    MakeProgress();
+    EXPECT_EQ(AfterResets(), (std::vector{0, 0, 0}));
+}
+
+TEST_F(Resets, AreNotRepeatedByAClockThatIsSetBack) {
+    for (const int daysBack : {1, 8, 40}) {
+        MoveStamps(daysBack);
+        MakeProgress();
+        EXPECT_EQ(AfterResets(), (std::vector{7, 7, 7})) << daysBack;
+    }
+}
