@@ -102,8 +102,9 @@ TEST_F(PlacedTowers, ASoldierWalksToTheTapAndATowerStays) {
     Open();
     const engine::Vec2 start = Map::spawnPoints.front()->WorldPosition();
     const engine::Vec2 goal = start + engine::Vec2{15, -15};
-    Unit& walking = BuildBare(soldier, start);
+    Unit& walking = Build(soldier, start);
     Unit& standing = Build(bow, yard);
+    GameRun::Pass(GameRun::frame);  // nobody is sent away in the frame in which he is placed
     for (Unit* unit : {&walking, &standing}) unit->MoveTo(goal.x, goal.y);
     ASSERT_TRUE(GameRun::Until([&] { return !walking.GetNode().Find<engine::Agent>(); }));
     EXPECT_LE(walking.GetNode().WorldPosition().Distance(goal), 0.3f);
