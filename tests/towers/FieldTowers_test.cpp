@@ -238,6 +238,19 @@ TEST_F(FieldTowers, TheCrystalPaysWhenItsOrbArrivesAndTheArtisanWhenHeLeaves) {
     EXPECT_EQ(Battle::count_remove_card, removals + 1);
 }
 
+TEST_F(FieldTowers, AnOrbTakesTheSameTimeHoweverFarTheBarIs) {
+    OpenWith({crystal});
+    const auto secondsFrom = [](engine::Vec2 place) {
+        Unit& tower = Build(crystal, place);
+        EXPECT_TRUE(GameRun::Until([] { return Shots() > 0; }));
+        const double start = engine::Clock::Now();
+        EXPECT_TRUE(GameRun::Until([] { return Shots() == 0; }));
+        tower.Remove();
+        return engine::Clock::Now() - start;
+    };
+    EXPECT_NEAR(secondsFrom(OnTheWay()), secondsFrom(yard), GameRun::frame / 2);
+}
+
 TEST_F(FieldTowers, TheBugHouseCallsFeebleWormsUntilTheWavesAreOver) {
     OpenWith({bugHouse});
     Dummy(walker, yard);  // keeps the battle from being won

@@ -14,10 +14,18 @@ Unit_tower_lifeCrystal_bullet::Unit_tower_lifeCrystal_bullet(Unit_tower_lifeCrys
 
 void Unit_tower_lifeCrystal_bullet::Move() {
     constexpr float acceleration = 42;
-    constexpr float reach = 1;
     exp_speed += acceleration * engine::Clock::Delta();
+    const float step = exp_speed * engine::Clock::Delta();
+    if (step >= wayLeft) return Deliver();
+
     const engine::Vec2 pos_exp = tool::Pos_screenToWorld(engine::ScreenRoot::PixelsOf(*trExp).Center());
-    if (!HomeIn(pos_exp, exp_speed, reach)) return;
+    const engine::Vec2 position = GetNode().WorldPosition();
+    Face(pos_exp - position);
+    GetNode().SetWorldPosition(position + (pos_exp - position) * (step / wayLeft));
+    wayLeft -= step;
+}
+
+void Unit_tower_lifeCrystal_bullet::Deliver() {
     Battle_towerPoint::Increase_towerPointExp(tower->produce_life());
     SelfDestroy();
 }
