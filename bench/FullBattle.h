@@ -1,6 +1,7 @@
 #pragma once
 
 #include <stdexcept>
+#include <vector>
 
 #include "battle/BattleRun.h"
 #include "enemies/Enemies.h"
@@ -11,19 +12,15 @@
 namespace bench {
 
 // The real battle at its fullest, at three times the speed and with bars and numbers on: two lanes of enemies
-// between 60 towers that all shoot. Whoever falls or gets through is replaced, and all kill quests count.
+// between 60 towers of all kinds. Whoever falls or gets through is replaced, and all kill quests count.
 class FullBattle {
 public:
     static constexpr float frame = GameRun::frame;
 
     explicit FullBattle(size_t enemyCount) : wanted(enemyCount) {
-        using orvanthal::BattleRun;
-        BattleRun::BeginWithoutCards("infinite");
-        constexpr int kinds[] = {0, 7, 8};
-        int built = 0;
-        for (const float x : {-70.f, -50.f, -10.f, 10.f, 50.f, 70.f}) {
-            for (float y = -90; y <= 90; y += 20) BattleRun::Build(kinds[built++ % 3], {x, y});
-        }
+        orvanthal::BattleRun::BeginWithoutCards("infinite");
+        orvanthal::BattleRun::LendEveryTower();
+        BuildTowers();
         orvanthal::Battle::Set_speed(3);
         for (int warming = 0; warming < 180; ++warming) Step();
     }
@@ -47,6 +44,31 @@ public:
     }
 
 private:
+    // Each column runs the length of the lanes. Mines lie where nobody comes: they last, and keep looking.
+    static void BuildTowers() {
+        const struct {
+            float x;
+            std::vector<int> towerIds;
+        } columns[] = {
+            {-75, {17, 30, 14, 30, 17}},
+            {-50, {0, 7, 8, 1, 3, 9, 11, 28, 0, 7}},
+            {-30, {6, 23, 12, 16, 6}},
+            {-10, {8, 4, 19, 0, 29, 5, 26, 3, 9, 1}},
+            {10, {7, 28, 11, 8, 4, 0, 29, 19, 3, 26}},
+            {30, {24, 12, 6, 23, 24}},
+            {50, {9, 1, 0, 17, 7, 30, 8, 11, 13, 10}},
+            {75, {2, 33, 20, 25, 18}},
+        };
+        for (const auto& [x, towerIds] : columns) {
+            const float gap = 200 / static_cast<float>(towerIds.size());
+            float y = -100 + gap / 2;
+            for (const int towerId : towerIds) {
+                orvanthal::BattleRun::Build(towerId, {x, y});
+                y += gap;
+            }
+        }
+    }
+
     // A finished quest costs less than one that still counts.
     static void ReopenQuests() {
         using orvanthal::userData;

@@ -9,6 +9,7 @@
 #include "battle/cards/Battle_cardSelect.h"
 #include "battle/units/Unit.h"
 #include "battle/units/Units.h"
+#include "data/battle/json_unit.h"
 #include "data/progress/json_tutorial.h"
 #include "lobby/map/Lobby_map.h"
 #include "lobby/map/Lobby_map_special.h"
@@ -16,6 +17,8 @@
 #include "platform/scene/Templates.h"
 #include "player/persistence/prefs.h"
 #include "player/store/userData.h"
+#include "progress/rewards/ItemManager_generator.h"
+#include "towers/stats/ItemManager.h"
 
 namespace orvanthal {
 
@@ -46,12 +49,29 @@ public:
         GameRun::Pass(0.5f);
     }
 
-    // The unique id of the deck's tower of this kind.
-    static int Owned(int towerId) {
-        for (const int uniqueId : userData::towerUniqueIds_currentDeck()) {
-            if (uniqueId >= 0 && userData::Get_itemId("unit", uniqueId) == towerId) return uniqueId;
+    // Once the battle has begun: a plain tower of every kind can be built, as if a deck had room for all.
+    static std::vector<int> LendEveryTower() {
+        std::vector<int> towerIds;
+        for (const auto& [towerId, row] : json_unit::data) {
+            if (json_unit::type(towerId) == "lifetower") continue;
+            const Record tower = ItemManager_generator::get_unit_stats(towerId, 0);
+            userData::Add_myItem("unit", tower.Int("unique_id"), tower);
+            const int uniqueId = Owned(towerId);
+            ItemManager::unit_base_stats.Set(uniqueId, *userData::GetDefaultTowerStats(uniqueId));
+            towerIds.push_back(towerId);
         }
-        throw std::runtime_error("the deck has no tower " + std::to_string(towerId));
+        return towerIds;
+    }
+
+    // The unique id of the player's tower of this kind: the deck's, if it has one.
+    static int Owned(int towerId) {
+        for (const auto& ids :
+             {userData::towerUniqueIds_currentDeck(), userData::Get_towerUniqueIdsAll_inMyItems()}) {
+            for (const int uniqueId : ids) {
+                if (uniqueId >= 0 && userData::Get_itemId("unit", uniqueId) == towerId) return uniqueId;
+            }
+        }
+        throw std::runtime_error("the player has no tower " + std::to_string(towerId));
     }
     // Without card, price or a look at the ground. The first one starts the waves two seconds later.
     static Unit& Build(int towerId, engine::Vec2 place) {
