@@ -85,14 +85,19 @@ engine::Task<> System_checker::Check_userBan() {
 
 engine::Task<> System_checker::Process_checkUserBan() {
     const firebase_store_ban::Answer ban = co_await firebase_store_ban::Check(firebase::uid());
+    // A guest who is signed out can never come back. So one whose ban will end stays, and is looked up anew
+    // at each start.
+    const bool isGuestKept = ban.isBanned && ban.hasEnd && firebase::isGuest();
     if (ban.isBanned) {
-        firebase::SignOut();
+        if (!isGuestKept) firebase::SignOut();
         Dialog_notice::Show_back_single(json::strUI(text::error),
                                         Filled(json::strUI(text::accountCannotBeUsed), {{"##", "BAN"}}),
                                         states::Quit);
     }
-    engine::Preferences::Set(banTime, tool::DateTimeToStr(states::time->getNow()));
+    if (!isGuestKept) engine::Preferences::Set(banTime, tool::DateTimeToStr(states::time->getNow()));
 }
+
+void System_checker::Forget_userBan() { engine::Preferences::Delete(banTime); }
 
 void System_checker::Check_internet() { tool::is_online(); }
 void System_checker::Check_conditionShop() { Dialog_conditionShop::Check_condition(); }

@@ -18,6 +18,7 @@ public:
 
     static engine::Task<> Check_userBan();  // reads at most once in ten minutes
     static engine::Task<> Process_checkUserBan();
+    static void Forget_userBan();  // the last look was for another player
 
     static void Check_internet();
     static void Check_conditionShop();

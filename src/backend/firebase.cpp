@@ -38,6 +38,7 @@ bool firebase::is_first_launch() {
 }
 
 bool firebase::isSigned() { return isInitialized && engine::Auth::CurrentUser().has_value(); }
+bool firebase::isGuest() { return isSigned() && engine::Auth::CurrentUser()->isAnonymous; }
 std::string firebase::uid() { return isSigned() ? engine::Auth::CurrentUser()->uid : ""; }
 void firebase::SignOut() { engine::Auth::SignOut(); }
 
@@ -57,9 +58,9 @@ engine::Task<bool> firebase::Remove_user() {
         tool::tshow("+++ the user is deleted");
     } catch (...) {
         CloudCall::LogFailure("Delete Error: ");
+        co_return false;
     }
-    SignOut();
-    co_return !isSigned();
+    co_return true;
 }
 
 engine::Task<> firebase::SetComplete_signIn() {

@@ -13,6 +13,7 @@ public:
     static engine::Task<> Init();
 
     static bool isSigned();
+    static bool isGuest();
     static std::string uid();            // empty when nobody is signed in
     static inline std::string nickname;  // the player's name, as last read or written
 
@@ -24,7 +25,7 @@ public:
     static engine::Task<ServerResult> Link_google();
     static engine::Task<ServerResult> Link_apple();
     static void SignOut();
-    // Deletes the account, not its documents. The player is signed out even when the service refuses.
+    // Deletes the account, not its documents. False when the service refuses: the player stays signed in.
     static engine::Task<bool> Remove_user();
 
     // What follows every sign-in: the servers' rules, then all that the lobby needs. Whoever signs in starts

@@ -1,6 +1,6 @@
 #include "lobby/Lobby_account.h"
 
-#include "account/telemetry/review.h"
+#include "account/prompts/review.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"

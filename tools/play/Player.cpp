@@ -77,8 +77,10 @@ void Player::Start(std::filesystem::path data, std::string newPictures) {
     Log::SetQuiet(true);
     Log::SetListener([](Log::Level level, std::string_view text) {
         // Workers log too; their lines wait for the main thread like any other answer.
-        if (level == Log::Level::Error)
-            MainThread::Post([line = std::string(text)] { errors.push_back(line); });
+        MainThread::Post([level, line = std::string(text)] {
+            logged += line + "\n";
+            if (level == Log::Level::Error) errors.push_back(line);
+        });
     });
     Display::Options display;
     display.hasWindow = false;

@@ -22,6 +22,7 @@ public:
     static void Do(const std::vector<std::string>& step);
     static void Foresee(std::string partOfError);
     static void Remember();  // who is signed in, for later lives and other devices
+    static const std::string& Logged() { return logged; }  // all lines of this life
     static void SavePicture(const std::string& name);
 
     static void Pass(float seconds);
@@ -45,6 +46,7 @@ private:
     static void CheckErrors();
 
     static inline std::string pictures;
+    static inline std::string logged;
     static inline std::vector<std::string> errors;    // that the game logged and nobody has looked at
     static inline std::vector<std::string> foreseen;  // parts of those that belong to the story
 };

@@ -27,7 +27,7 @@ bool fits(const Words& words, std::string_view form) {
 const StepKind& StepKind::Of(const Words& words) {
     std::string forms;
     for (const auto kinds : {lookingSteps(), touchingSteps(), worldSteps(), saveSteps(), veteranSteps(),
-                             battleSteps(), itemSteps()}) {
+                             battleSteps(), itemSteps(), accountSteps()}) {
         for (const StepKind& kind : kinds) {
             if (kind.form.substr(0, kind.form.find(' ')) != words[0]) continue;
             if (fits(words, kind.form)) return kind;

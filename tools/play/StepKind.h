@@ -27,6 +27,7 @@ std::span<const StepKind> saveSteps();
 std::span<const StepKind> veteranSteps();
 std::span<const StepKind> battleSteps();
 std::span<const StepKind> itemSteps();
+std::span<const StepKind> accountSteps();
 
 // A word of a step as a number; throws for any other word.
 float toNumber(const std::string& word);

@@ -18,8 +18,6 @@
 #include "backend/documents/firebase_store_accountDuplicate.h"
 #include "backend/documents/firebase_store_nickname.h"
 #include "backend/firebase.h"
-#include "backend/signin/firebase_auth_apple.h"
-#include "backend/signin/firebase_auth_google.h"
 #include "data/json.h"
 #include "lobby/Lobby.h"
 #include "lobby/Lobby_account.h"
@@ -65,9 +63,7 @@ void Dialog_login::WireButtons() {
     window.Button("layout/btnLinks/btn_terms").OnPress(Setting_account::Press_terms);
     window.Button("layout/btns/btn_guest").OnPress(Press_guest);
     window.Button("layout/btns/btn_google").OnPress(Press_google);
-    window.Button("layout/btns/btn_google").SetInteractable(firebase_auth_google::isAvailable);
     window.Button("layout/btns/btn_apple").OnPress(Press_apple);
-    window.Button("layout/btns/btn_apple").SetInteractable(firebase_auth_apple::isAvailable);
     window.Button("layout/btn_close").OnPress([] { from == "title" ? Press_exit() : Press_close(); });
     window.Button("btn_close").OnPress([] {
         if (from != "title") Press_close();
@@ -158,7 +154,7 @@ void Dialog_login::Press_apple() {
 }
 
 void Dialog_login::SignInIfAgreed(engine::Task<> (*signIn)()) {
-    if (!Check_privacy() || !Check_terms()) return;
+    if (Waiting::isWaiting || !Check_privacy() || !Check_terms()) return;
     Waiting::Show();
     signIn().Detach();
 }
@@ -207,28 +203,30 @@ bool Dialog_login::Consume_shouldShowPrologAfterSignIn() {
 
 // --- After signing in
 
-engine::Task<> Dialog_login::Process_diroz() {
+engine::Task<bool> Dialog_login::Process_diroz() {
     tool::tshow("PROCESS DIROZ");
     const bool mayPlay = co_await System_checker::Init();
     if (!mayPlay) {
         Title::Show_bare();
         Waiting::Hide();
-        co_return;
+        co_return false;
     }
+    bool isWelcome = false;
     try {
-        co_await Set_signIn_complete();
+        isWelcome = co_await Set_signIn_complete();
     } catch (...) {
         // Half signed in: the player is told, rather than left before the busy overlay.
         engine::Errors::Report("the end of the sign-in", std::current_exception());
         ServerResult_handler::Handle(ServerResult::Error);
     }
     Hide();
+    co_return isWelcome;
 }
 
-engine::Task<> Dialog_login::Set_signIn_complete() {
+engine::Task<bool> Dialog_login::Set_signIn_complete() {
     tool::tshow("**** SIGN IN COMPLETE");
     const bool isWelcome = co_await SetStatus();
-    if (!isWelcome) co_return;
+    if (!isWelcome) co_return false;
     co_await Check_nickname_initialized();
     co_await engine::NextFrame();
     co_await userData::Save_info_account();
@@ -236,7 +234,6 @@ engine::Task<> Dialog_login::Set_signIn_complete() {
     co_await LoadWallet();
     if (from == "title") {
         tool::tshow("SET SIGN IN COMPLETE from TITLE");
-
         co_await states::Set_logined();
     } else {
         tool::tshow("SET SIGN IN COMPLETE from SETTING");
@@ -248,6 +245,7 @@ engine::Task<> Dialog_login::Set_signIn_complete() {
     // At the first sign-in of a run the player's data is still loading; the overlay stays for it.
     if (states::gameDataStatus() == GameDataStatus::Loaded) Waiting::Hide();
     anal::Track_end_login_server();
+    co_return true;
 }
 
 // Takes over who signed in, and how. False ends the sign-in: the player was told why.

@@ -21,9 +21,10 @@ public:
     static engine::Task<> Set_signIn_google();
     static engine::Task<> Set_signIn_apple();
 
-    // The servers' rules, then the completion; closes the window.
-    static engine::Task<> Process_diroz();
-    static engine::Task<> Set_signIn_complete();
+    // The servers' rules, then the completion; closes the window. False: the player is not let in, and was
+    // told.
+    static engine::Task<bool> Process_diroz();
+    static engine::Task<bool> Set_signIn_complete();
     static engine::Task<> Check_nickname_initialized();
 
     // True once after a new guest came in from the title: the prologue follows.

@@ -14,6 +14,7 @@
 #include "backend/documents/firebase_store_nickname.h"
 #include "backend/firebase.h"
 #include "data/json.h"
+#include "data/reading/pieces.h"
 #include "lobby/Lobby.h"
 #include "lobby/Lobby_account.h"
 #include "lobby/map/Lobby_map.h"
@@ -26,10 +27,9 @@
 namespace orvanthal {
 namespace {
 
-constexpr int changesMax = 5;
 constexpr int tutorialTopic = 170;
 
-int changesLeft() { return changesMax - userData::Get_count_nickname_changed(); }
+int changesLeft() { return Dialog_nickname::changesMax - userData::Get_count_nickname_changed(); }
 
 // A question that both buttons only close.
 void tell(const std::string& text, const std::string& code) {
@@ -37,24 +37,23 @@ void tell(const std::string& text, const std::string& code) {
         json::strUI(text::notice), text, [] {}, nullptr, true, json::strUI(text::ok), true, "left", code);
 }
 
-// Names that nobody may take, and pieces of them.
-bool isReserved(std::string_view name) {
-    const std::string list = engine::Resources::Text("_json/nickname_limit").value_or("");
-    for (std::string_view left = list; !left.empty();) {
-        const size_t end = std::min(left.find(','), left.size());
-        if (left.substr(0, end).find(name) != std::string_view::npos) return true;
-        left.remove_prefix(std::min(end + 1, left.size()));
-    }
-    return false;
-}
-
-bool isBlocked(std::string_view name) {
-    return std::ranges::any_of(config_limit::blockedStrs, [&](std::string_view blocked) {
-        return name.find(blocked) != std::string_view::npos;
+bool isReserved(const std::string& name) {
+    return std::ranges::any_of(Dialog_nickname::nicknames_strs(), [&](const std::string& reserved) {
+        return reserved.find(name) != std::string::npos;
     });
 }
 
 }  // namespace
+
+std::vector<std::string> Dialog_nickname::nicknames_strs() {
+    return pieces(engine::Resources::Text("_json/nickname_limit").value_or(""), ',');
+}
+
+bool Dialog_nickname::isSpecialCharacters(std::string_view name) {
+    return std::ranges::any_of(config_limit::blockedStrs, [&](std::string_view blocked) {
+        return name.find(blocked) != std::string_view::npos;
+    });
+}
 
 void Dialog_nickname::Show() {
     if (changesLeft() <= 0) {
@@ -79,11 +78,31 @@ void Dialog_nickname::Press_close() {
 }
 
 void Dialog_nickname::SetUI() {
+    if (!window.IsOpen()) return;
     window.Label("layout/top/t_title", text::changeNickname);
     window.Label("layout/btns/btn_change/t", text::changeNickname);
     window.Label("layout/waiting/t", text::saving);
-    window.Text("layout/t_desc")
-        .SetText(json::strUI(text::chancesLeft) + ": " + tool::Set_yellow(tool::StrN(changesLeft())));
+    window.Text("layout/t_desc").SetText(strChangesLeft());
+    window.Get("layout/btns/btn_change").SetActive(changesLeft() > 0);
+    window.Get("layout/block").SetActive(changesLeft() <= 0);
+    SetUI_nickname(json::strUI(text::enterNickname));
+}
+
+void Dialog_nickname::SetUI_nickname(const std::string& name) {
+    if (window.IsOpen()) window.Text("layout/inputbox/nickname/t").SetText(name);
+}
+
+std::string Dialog_nickname::strChangesLeft() {
+    return json::strUI(text::chancesLeft) + ": " + tool::Set_yellow(tool::StrN(changesLeft()));
+}
+
+void Dialog_nickname::Press_change_nickname() {
+    if (!window.IsOpen() || changesLeft() <= 0) return;
+    engine::Node& box = window.Get("layout/inputbox");
+    box.Get("nickname").SetActive(false);
+    window.Get("layout/btns/btn_change").SetActive(false);
+    box.Get<Inputbox>().Init("nickname");
+    box.Get<engine::InputField>().Focus();
 }
 
 void Dialog_nickname::SetIsSaving(bool isSaving) {
@@ -95,7 +114,7 @@ Dialog_nickname::Fault Dialog_nickname::FaultOf(const std::string& name) {
     if (name.empty() || name == firebase::nickname) return Fault::NothingNew;
     if (isReserved(name)) return Fault::Reserved;
     if (name.find(' ') != std::string::npos) return Fault::HasBlank;
-    return isBlocked(name) ? Fault::Blocked : Fault::None;
+    return isSpecialCharacters(name) ? Fault::Blocked : Fault::None;
 }
 
 void Dialog_nickname::Tell(Fault fault) {

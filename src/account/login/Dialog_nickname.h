@@ -1,6 +1,8 @@
 #pragma once
 
 #include <string>
+#include <string_view>
+#include <vector>
 
 #include "app/windows/Window.h"
 #include "platform/tasks/Task.h"
@@ -17,9 +19,18 @@ public:
     // What speaks against a name, before anybody is asked whether it is free.
     enum class Fault { None, NothingNew, Reserved, HasBlank, Blocked };
     static Fault FaultOf(const std::string& name);
+    static bool isSpecialCharacters(std::string_view name);  // whether it holds a blocked sign or word
+    static std::vector<std::string> nicknames_strs();        // names that nobody may take, nor a piece of one
+
+    // Nothing happens while the window is closed.
+    static void SetUI();
+    static void SetUI_nickname(const std::string& name);
+    static void Press_change_nickname();  // an empty line, ready for typing
+
+    static constexpr int changesMax = 5;
+    static std::string strChangesLeft();
 
 private:
-    static void SetUI();
     static void SetIsSaving(bool isSaving);
     static void Press_close();
     static engine::Task<> Press_submit();

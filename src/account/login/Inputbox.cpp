@@ -1,5 +1,6 @@
 #include "account/login/Inputbox.h"
 
+#include "account/login/Dialog_nickname.h"
 #include "app/windows/Toast.h"
 #include "backend/firebase.h"
 #include "data/json.h"
@@ -12,19 +13,49 @@ namespace orvanthal {
 void Inputbox::Init(const std::string& kind) {
     type = kind;
     auto& input = GetNode().Get<engine::InputField>();
-    input.onEndEdit = [this](const std::string& text) { ValueChanged_complete(text); };
+    input.onChanged = [this](const std::string& typed) { ValueChanged_ing(typed); };
+    input.onEndEdit = [this](const std::string& typed) { ValueChanged_complete(typed); };
     input.SetLimit(15);
     input.SetText("");
     auto& hint = GetNode().Get<engine::Text>("Placeholder");
+    hint.SetHasMarks(false);
     if (type == "nickname") hint.SetText(json::strUI(text::enterNickname));
     if (type == "referralcode") hint.SetText(json::strUI(text::referralCode));
 }
 
-void Inputbox::ValueChanged_complete(const std::string& text) {
+void Inputbox::Show(const std::string& entry, const std::string& hint) {
+    GetNode().Get<engine::InputField>().SetText(entry);
+    GetNode().Get<engine::Text>("Placeholder").SetText(hint);
+}
+
+void Inputbox::Reset() { Show("", json::strUI(text::typeHere)); }
+
+void Inputbox::ValueChanged_ing(const std::string& typed) {
+    GetNode().Get<engine::Text>("Placeholder").SetText(typed);
+}
+
+void Inputbox::ValueChanged_complete(const std::string& typed) {
     if (type != "nickname") return;
-    if (!text.empty() && text != firebase::nickname) return;
-    GetNode().Get<engine::InputField>().SetText(firebase::nickname);
-    Toast::Show(json::strUI(text.empty() ? text::typeSomethingFirst : text::nicknameIsYours), "negative");
+    if (typed.empty()) return ResetNickName("empty");
+    if (typed == firebase::nickname) return ResetNickName("same");
+    Put_nickname(typed);
+}
+
+void Inputbox::ResetNickName(const std::string& reason) {
+    Show(firebase::nickname, firebase::nickname);
+    if (reason == "empty") Toast::Show(json::strUI(text::typeSomethingFirst), "negative");
+    if (reason == "same") Toast::Show(json::strUI(text::nicknameIsYours), "negative");
+    if (reason == "blocked") Toast::Show(json::strUI(text::nicknameRules), "negative");
+}
+
+void Inputbox::Put_nickname(const std::string& name) {
+    if (name != firebase::nickname) Dialog_nickname::SetUI_nickname(name);
+}
+
+void Inputbox::Press_block() { Toast::Show("Can not edit now", "negative"); }
+
+bool Inputbox::isSpecialCharacters(const std::string& name) {
+    return Dialog_nickname::isSpecialCharacters(name);
 }
 
 }  // namespace orvanthal

@@ -3,9 +3,12 @@
 #include <algorithm>
 #include <string>
 
+#include "account/login/Dialog_input.h"
+#include "account/settings/Dialog_support.h"
 #include "account/settings/Setting_account.h"
 #include "account/settings/Setting_contact.h"
 #include "account/settings/Setting_language.h"
+#include "account/settings/Setting_screen.h"
 #include "account/settings/Setting_sound.h"
 #include "app/config/config_cooltime.h"
 #include "app/config/config_system.h"
@@ -33,6 +36,7 @@
 #include "player/clock/UI_leftTime.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
+#include "progress/rewards/Rewards.h"
 
 namespace orvanthal {
 namespace {
@@ -95,12 +99,6 @@ constexpr Switch switches[] = {
      userData::is_camera_shake, [] { userData::Set_is_camera_shake(!userData::is_camera_shake()); }},
 };
 
-// What leads to windows that the game doesn't have yet: accounts can't be linked or deleted, and nobody takes
-// letters or coupons.
-constexpr const char* unfinished[] = {"account/desc_account", "account/login/unsigned",
-                                      "account/login/signed", "faq/desc_faq",
-                                      "faq/btn_support",      "btn_coupon"};
-
 void press(const Switch& pressed) {
     Sound::Playsfx("click");
     pressed.Toggle();
@@ -132,6 +130,8 @@ void Setting::WireButtons() {
     tr().Get<engine::Button>("btn_close").OnPress(Press_close);
     tr().Get<engine::Button>("layout/btns/btn_close").OnPress(Press_close);
     tr().Get<engine::Button>("layout/btns/btn_quit").OnPress(Press_quit);
+    trContent().Get<engine::Button>("btn_coupon").OnPress(Press_coupon);
+    trContent().Get<engine::Button>("faq/btn_support").OnPress(Dialog_support::Show);
     uploadButton().Get<engine::Button>().OnPress([] { Press_upload().Detach(); });
     for (const Switch& each : switches) {
         trContent().Get<engine::Button>(each.button).OnPress([&each] { press(each); });
@@ -169,6 +169,15 @@ void Setting::Press_quit() {
     Ingame::AskToQuit();
 }
 
+void Setting::Press_coupon() { Dialog_input::Show_coupon(Get_couponReward); }
+
+engine::Task<bool> Setting::Get_couponReward(Reward_records rewards) {
+    return Rewards::Get(std::move(rewards), "coupon");
+}
+
+void Setting::Reset_ingame() { Ingame::ResetAndRestart(); }
+void Setting::Process_quit() { states::Quit(); }
+
 // --- What the window shows
 
 void Setting::SetUI() {
@@ -176,7 +185,6 @@ void Setting::SetUI() {
     for (const Switch& each : switches) SetSwitch(trContent().Get(each.button), each.isOn());
     SetUI_btnCoupon();
     SetUI_data();
-    for (const char* place : unfinished) trContent().Get(place).SetActive(false);
 }
 
 void Setting::SetUI_texts() {
@@ -189,6 +197,7 @@ void Setting::SetUI_texts() {
         {"scrollview/viewport/content/faq/tap/t", text::help},
         {"scrollview/viewport/content/faq/desc_faq/t", text::supportDesc},
         {"scrollview/viewport/content/faq/btn_support/t_title", text::support},
+        {"scrollview/viewport/content/faq/btn_email/t_title", text::supportEmail},
     };
     engine::Node& layout = tr().Get("layout");
     for (const auto& [path, id] : texts) layout.Get<engine::Text>(path).SetText(json::strUI(id));
@@ -261,6 +270,16 @@ engine::Task<> Setting::Press_upload() {
 }
 
 // --- The screen
+
+void Setting::Press_vSync() {
+    Sound::Playsfx("click");
+    Setting_screen::Toggle_vSync();
+    userData::Save_system();
+}
+
+void Setting::Press_windowed() { Setting_screen::Set_windowed(); }
+void Setting::Press_fullScreen() { Setting_screen::Set_full(); }
+void Setting::Press_res(const std::string& /*type*/) { Sound::Playsfx("click"); }
 
 void Setting::SetUI_resolution() {
     const engine::Vec2 screen = engine::Display::Size();

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <string>
+
 #include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
+#include "progress/rewards/Reward_record.h"
 
 namespace orvanthal {
 
@@ -15,6 +18,7 @@ public:
     static bool isShow();
 
     static void SetUI();
+    static void Refresh() { SetUI(); }
     static void SetSwitch(engine::Node& button, bool isOn);
 
     static engine::Node& tr();
@@ -25,6 +29,18 @@ public:
     // The label that tells a test build.
     static void CheckLabelTest();
 
+    // No button of a phone leads to these.
+    static void Press_vSync();
+    static void Press_windowed();
+    static void Press_fullScreen();
+    static void Press_res(const std::string& type);
+    static void Reset_ingame();
+    static void Process_quit();
+    static void Press_restore() {}
+    static void Init() {}
+    static void Init_resolution() {}
+    static void Reset() {}
+
 private:
     static void WireButtons();
     static void SetUI_texts();
@@ -33,6 +49,8 @@ private:
     static void SetUI_data_finishedCool();
     static void Press_close();
     static void Press_quit();
+    static void Press_coupon();
+    static engine::Task<bool> Get_couponReward(Reward_records rewards);
     static engine::Task<> Press_upload();
 };
 

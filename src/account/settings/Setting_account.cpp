@@ -2,9 +2,14 @@
 
 #include <string>
 
+#include "account/login/Dialog_login.h"
+#include "account/login/Dialog_withdrawal.h"
+#include "account/settings/Dialog_support.h"
 #include "account/settings/Setting.h"
+#include "app/state/states.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
+#include "app/windows/Dialog_notice.h"
 #include "data/json.h"
 #include "platform/auth/Auth.h"
 #include "platform/ui/Button.h"
@@ -22,24 +27,39 @@ void setText(const char* path, const std::string& text) { trAccount().Get<engine
 }  // namespace
 
 void Setting_account::Pre() {
+    trAccount().Get<engine::Button>("login/unsigned/btn_signIn").OnPress(Press_account);
+    trAccount().Get<engine::Button>("login/signed/btn_signOut").OnPress(Press_withdrawal);
     trAccount().Get<engine::Button>("btns_agree/btn_privacy").OnPress(Press_privacy);
     trAccount().Get<engine::Button>("btns_agree/btn_terms").OnPress(Press_terms);
     // Players choose how their account is called.
     trAccount().Get<engine::Text>("login/desc/bg/t").SetHasMarks(false);
 }
 
+void Setting_account::Press_account() { Dialog_login::Show("setting").Detach(); }
+
+void Setting_account::Press_withdrawal() {
+    const std::string& deletion = json::strUI(text::deleteAccount);
+    Dialog_notice::Show(deletion, json::strUI(text::areYouSure), Dialog_withdrawal::Show, nullptr, true,
+                        deletion, true, "left", "submit_withdrawal");
+}
+
+void Setting_account::Press_sendEmail() { Dialog_support::Show(); }
+void Setting_account::Restart() { states::Quit(); }
 void Setting_account::Press_privacy() { tool::Open_url("url_privacy"); }
 void Setting_account::Press_terms() { tool::Open_url("url_term"); }
 
 void Setting_account::RefreshUI() {
     const auto& user = engine::Auth::CurrentUser();
-    user && !user->isAnonymous ? SetUI_linked() : SetUI_guest();
+    const bool isLinked = user && !user->isAnonymous;
+    isLinked ? SetUI_linked() : SetUI_guest();
+    // A battle must end for the player who began it.
+    trAccount().Get("login/unsigned").SetActive(!isLinked && !states::isIngamePlay);
+    trAccount().Get("login/signed").SetActive(!states::isIngamePlay);
     SetUI_agreement();
     Setting::SetUI();
 }
 
 void Setting_account::SetUI_guest() {
-    trAccount().Get("login/unsigned").SetActive(true);
     trAccount().Get("login/desc/bg/icon").SetActive(false);
     setText("login/signed/btn_signOut/t", json::strUI(text::deleteGuestAccount));
     setText("login/unsigned/btn_signIn/t",
@@ -53,7 +73,6 @@ void Setting_account::SetUI_linked() {
     const bool isGoogle = !providers.empty() && providers.back().id.find("google") != std::string::npos;
     const std::string& provider = json::strUI(isGoogle ? text::google : text::apple);
     const std::string name = userData::displayName_firebase();
-    trAccount().Get("login/unsigned").SetActive(false);
     trAccount().Get("login/desc/bg/icon").SetActive(true);
     trAccount()
         .Get<engine::Image>("login/desc/bg/icon")

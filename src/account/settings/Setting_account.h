@@ -2,7 +2,8 @@
 
 namespace orvanthal {
 
-// The account in the settings window: how the player is signed in, and the studio's terms.
+// The account in the settings window: how the player is signed in, the ways to link and to delete it, and the
+// studio's terms.
 class Setting_account {
 public:
     static void Pre();
@@ -10,8 +11,13 @@ public:
     static void RefreshUI();
     static void Press_privacy();
     static void Press_terms();
+    // No button leads to these.
+    static void Press_sendEmail();
+    static void Restart();
 
 private:
+    static void Press_account();
+    static void Press_withdrawal();
     static void SetUI_guest();
     static void SetUI_linked();
     static void SetUI_agreement();

@@ -1,7 +1,10 @@
 #include "account/settings/Setting_language.h"
 
+#include <algorithm>
+
 #include "account/settings/Setting.h"
 #include "app/config/configs.h"
+#include "app/sound/Sound.h"
 #include "app/start/Title.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
@@ -32,7 +35,16 @@ void Setting_language::Pre() {
 void Setting_language::SetUI() {
     trLanguage().SetActive(!states::isIngamePlay);
     trLanguage().Get<engine::Text>("tap/t").SetText(json::strUI(text::language));
+    Set_languageBtns();
     Set_languageSelectors();
+}
+
+void Setting_language::Set_languageBtns() {
+    for (engine::Node* button : trLanguage().Children()) {
+        if (!button->Name().starts_with("btn_")) continue;
+        const std::string code = button->Name().substr(4);
+        button->SetActive(code == "en" || std::ranges::count(configs::SUPPORT_LANGUAGES, code) > 0);
+    }
 }
 
 void Setting_language::Set_languageSelectors() {
@@ -53,6 +65,13 @@ void Setting_language::ChangeLanguage() {
     userData::Save_system();
     tool::SetFontAll();
     Title::Show_restart();
+}
+
+void Setting_language::Set_language(const std::string& code) {
+    Sound::Playsfx("click");
+    userData::Set_language(code);
+    Setting::Refresh();
+    Set_languageSelectors();
 }
 
 }  // namespace orvanthal

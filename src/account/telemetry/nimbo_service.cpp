@@ -1,7 +1,6 @@
 #include "account/telemetry/nimbo_service.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
@@ -10,6 +9,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/codec/Base64.h"
+#include "platform/codec/UrlText.h"
 #include "platform/device/Device.h"
 #include "platform/json/Json.h"
 #include "player/persistence/JsonWriter.h"
@@ -90,22 +90,6 @@ engine::Json toJson(const Fields& fields) {
     engine::Json json = engine::Json::object();
     for (const auto& [name, text] : fields) json[name] = text;
     return json;
-}
-
-// Letters, digits and "-_.~" stay; every other byte is written as "%20".
-std::string urlEscaped(std::string_view text) {
-    constexpr std::string_view hex = "0123456789ABCDEF";
-    std::string escaped;
-    for (const char letter : text) {
-        const auto byte = static_cast<unsigned char>(letter);
-        if ((byte < 128 && std::isalnum(byte)) ||
-            std::string_view("-_.~").find(letter) != std::string_view::npos) {
-            escaped += letter;
-        } else {
-            escaped += {'%', hex[byte / 16], hex[byte % 16]};
-        }
-    }
-    return escaped;
 }
 
 // What changed, by the shorter code under which the log knows it. Things with a price of real money or
@@ -229,8 +213,8 @@ void nimbo_service::NBUserCheck_legacy() {
     Send({{"version", Device::AppVersion()},
           {"device_uid", Device::UniqueId()},
           {"locale", json::language_code().At(v::system_language())},
-          {"extra1", urlEscaped(Device::Model())},
-          {"extra2", urlEscaped(Device::System())},
+          {"extra1", engine::UrlText::Escaped(Device::Model())},
+          {"extra2", engine::UrlText::Escaped(Device::System())},
           {"extra3", std::to_string(Device::MemoryMegabytes())},
           {"network_uid", uid},
           {"platform_uid", uid},

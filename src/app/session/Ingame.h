@@ -12,7 +12,12 @@ namespace orvanthal {
 class Ingame final : public engine::Component {
 public:
     engine::Task<> Pre();
-    void ResetAndRestart();
+    static void ResetAndRestart();
+
+    // The account is gone: what is in memory is neither played nor saved any more.
+    static void DropPlayer();
+    // Another account has signed in: the title comes back, and that player's game is loaded behind it.
+    static engine::Task<> ChangePlayer();
 
     // Closes the window that was opened last.
     static void Press_back();

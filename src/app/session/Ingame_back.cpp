@@ -68,6 +68,7 @@ const std::unordered_map<std::string_view, void (*)()>& closers() {
     static const std::unordered_map<std::string_view, void (*)()> all{
         {"TITLE", Title::Hide},
         {"CHEAT", cheat::Hide},
+        {"DIALOG_MESSAGE", Dialog_notice::Hide},
         {"DIALOG_QUIT", Dialog_notice::Hide},
         {"levelup_magicstone_slot", Dialog_notice::Hide},
         {"unequip_magicstone", Dialog_notice::Hide},

@@ -1,5 +1,6 @@
 #include "app/start/GameComponents.h"
 
+#include "account/prompts/Gdpr.h"
 #include "app/start/Splash.h"
 #include "app/start/gameStarter.h"
 #include "app/widgets/ButtonHold.h"
@@ -30,6 +31,7 @@ void GameComponents::Register() {
     Templates::Register<FixedFont_number>("FixedFont_number");
     Templates::Register<fontFixer>("fontFixer");
     Templates::Register<gameStarter>("gameStarter");
+    Templates::Register<Gdpr>("Gdpr");
     Templates::Register<Id_card>("Id_card");
     Templates::Register<identifier_product>("identifier_product");
     Templates::Register<identifier_tempItem>("identifier_tempItem");

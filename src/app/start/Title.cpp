@@ -96,7 +96,7 @@ std::string Title::LogoFor(const std::string& language) {
 
 void Title::Press_start() {
     if (states::gameDataStatus() == GameDataStatus::NotLoaded) return;
-    if (!isRestart) Prolog::Show();
+    Prolog::Show();  // for those who have not seen it
     Black::Show();
     Sound::Playsfx("click");
     if (userData::isBgm()) {

@@ -18,7 +18,9 @@ namespace orvanthal {
 
 engine::Task<> states::Set_logined() {
     Check_session().Detach();
-    Prepare().Detach();
+    // After a restore that did not get through, the lobby stands already.
+    auto entry = v::trSystem().Find<Ingame>() ? Ingame::ChangePlayer() : Prepare();
+    entry.Detach();
     co_return;
 }
 

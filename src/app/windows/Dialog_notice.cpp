@@ -58,6 +58,11 @@ void Dialog_notice::Show(const std::string& strTitle, const std::string& strDesc
     tool::ShowLayout(*ob, code);
 }
 
+void Dialog_notice::Show_message(const std::string& strTitle, const std::string& strDesc) {
+    Show(
+        strTitle, strDesc, [] {}, nullptr, false, json::strUI(text::ok), true, "left", "DIALOG_MESSAGE");
+}
+
 void Dialog_notice::Show_back_single(const std::string& strTitle, const std::string& strDesc, Action action,
                                      const std::string& str_btnOk) {
     if (IsFatalOpen()) return;

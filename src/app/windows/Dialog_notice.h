@@ -24,6 +24,8 @@ public:
     static void Show(const std::string& strTitle, const std::string& strDesc, Action Press_ok,
                      Action Press_cancel, bool isCancel, const std::string& strOk, bool isWillHide,
                      const std::string& alignment, const std::string& code);
+    // With "OK" alone, which closes it.
+    static void Show_message(const std::string& strTitle, const std::string& strDesc);
     // With one button, for messages after which nothing goes on: it stays until the action ends the game. An
     // empty caption is "OK".
     static void Show_back_single(const std::string& strTitle, const std::string& strDesc, Action action,

@@ -16,10 +16,9 @@ bool isBlocked(const engine::Value& mark) {
     return text && (*text == "true" || *text == "1");
 }
 
-bool hasExpired(const engine::Fields& ban) {
+const engine::Timestamp* endOf(const engine::Fields& ban) {
     const engine::Value* end = ban.Find("expireAt");
-    const engine::Timestamp* time = end ? end->As<engine::Timestamp>() : nullptr;
-    return time && engine::WorldTime::Now() >= time->ToPoint();
+    return end ? end->As<engine::Timestamp>() : nullptr;
 }
 
 }  // namespace
@@ -28,7 +27,8 @@ std::string firebase_store_ban::collection_name() { return CloudCall::Collection
 
 bool firebase_store_ban::IsInForce(const engine::Fields& ban) {
     const engine::Value* mark = ban.Find("blocked");
-    return mark && isBlocked(*mark) && !hasExpired(ban);
+    const engine::Timestamp* end = endOf(ban);
+    return mark && isBlocked(*mark) && (!end || engine::WorldTime::Now() < end->ToPoint());
 }
 
 engine::Task<firebase_store_ban::Answer> firebase_store_ban::Check(std::string uid) {
@@ -39,7 +39,8 @@ engine::Task<firebase_store_ban::Answer> firebase_store_ban::Check(std::string u
         const engine::Document document =
             co_await engine::Documents::Get(engine::Path(collection_name(), uid));
         if (!document.exists) co_return Answer{ServerResult::NoData, false};
-        co_return Answer{ServerResult::Success, IsInForce(document.fields)};
+        co_return Answer{ServerResult::Success, IsInForce(document.fields),
+                         endOf(document.fields) != nullptr};
     } catch (...) {
         CloudCall::LogFailure(" 밴 여부 확인 중 오류 발생: ");
         co_return Answer{ServerResult::Error, false};

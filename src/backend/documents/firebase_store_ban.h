@@ -14,6 +14,7 @@ public:
     struct Answer {
         ServerResult result = ServerResult::Fail;
         bool isBanned = false;
+        bool hasEnd = false;
     };
     static engine::Task<Answer> Check(std::string uid);
     static std::string collection_name();

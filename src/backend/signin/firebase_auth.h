@@ -19,9 +19,6 @@ public:
     // Deletes the account and all that the device knows of it. Who has more than a guest's account signs in
     // once more first.
     static engine::Task<> Withdrawal();
-
-private:
-    static engine::Task<> Withdrawal_guest();
 };
 
 }  // namespace orvanthal

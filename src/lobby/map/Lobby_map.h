@@ -28,6 +28,7 @@ public:
     static int price_sweep() { return price_battle(); }
     static StageContentsStatus IsStageAvailable(std::string_view map_type, int stageId);
     static int CountCleared(std::string_view map_type);
+    static void Forget_selection();  // it was another player's
     static void Set_stagePrevious();
     static void Set_stageNext();
 

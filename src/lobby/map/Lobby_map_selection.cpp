@@ -19,6 +19,12 @@ void Lobby_map::Set_selected_stageId(int stageId) {
     if (selected_map_type == "boss") selected_stage_id_boss = stageId;
 }
 
+void Lobby_map::Forget_selection() {
+    selected_tap_name.clear();
+    selected_map_type = "tiny";
+    selected_stage_id_tiny = selected_stage_id_boss = -1;
+}
+
 int Lobby_map::last_stageId() { return IsSpecial() ? 0 : userData::Get_cleared_stage_id(selected_map_type); }
 
 int Lobby_map::price_battle() { return IsSpecial() ? 0 : selected_map_type == "boss" ? 20 : 10; }

@@ -6,25 +6,22 @@
 #include <string_view>
 
 namespace engine {
-namespace {
 
-std::string pick(std::string_view from, int count) {
+std::string SecureRandom::From(std::string_view signs, int count) {
     std::string text;
     while (static_cast<int>(text.size()) < count) {
         unsigned char byte = 0;
         if (getrandom(&byte, 1, 0) != 1) throw std::runtime_error("the system gives no random numbers");
         // Bytes above the last full round would make the first letters likelier.
-        if (byte < 256 / from.size() * from.size()) text += from[byte % from.size()];
+        if (byte < 256 / signs.size() * signs.size()) text += signs[byte % signs.size()];
     }
     return text;
 }
 
-}  // namespace
-
 std::string SecureRandom::Letters(int count) {
-    return pick("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789", count);
+    return From("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789", count);
 }
 
-std::string SecureRandom::HexDigits(int count) { return pick("0123456789abcdef", count); }
+std::string SecureRandom::HexDigits(int count) { return From("0123456789abcdef", count); }
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "platform/accounts/AccountPage.h"
+#include "platform/codec/UrlText.h"
 #include "platform/hosted/ServiceLine.h"
 
 // The embedded browser knows one page: the provider's web sign-in (…/auth/authorize). A hosted one would send
@@ -23,16 +24,6 @@ struct Visit {
 
 std::weak_ptr<Visit> openVisit;
 
-// A value of the address's query, as it stands there.
-std::string queryValue(const std::string& address, const std::string& name) {
-    for (size_t at = address.find('?'); at != std::string::npos; at = address.find('&', at + 1)) {
-        if (address.compare(at + 1, name.size() + 1, name + "=") != 0) continue;
-        const size_t start = at + name.size() + 2;
-        return address.substr(start, address.find('&', start) - start);
-    }
-    return "";
-}
-
 Task<> show(std::string address, WebView::Options options, Listener listener) {
     const auto visit = std::make_shared<Visit>();
     openVisit = visit;
@@ -49,7 +40,7 @@ Task<> show(std::string address, WebView::Options options, Listener listener) {
     const AccountChoice choice = co_await page.Choose("");
     if (choice.outcome == AccountChoice::Outcome::Chosen) {
         const std::string result =
-            "appleIdToken=" + choice.idToken + "&state=" + queryValue(address, "state");
+            "appleIdToken=" + choice.idToken + "&state=" + UrlText::QueryValue(address, "state").value_or("");
         listener({Kind::CustomScheme, options.schemes.front() + "://sign-in?" + result, ""});
     }
     page.Close();

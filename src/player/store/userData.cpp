@@ -122,6 +122,9 @@ engine::Task<> userData::Reload() {
     data_collection.Clear();
     data_myItems.Clear();
     data_myItems_temp.Clear();
+    logs.Clear();  // or the history of the former player's saves would be uploaded as this one's
+    areLogsChanged = true;
+    Save_system();
     UniqueIds::usingIds_item.clear();  // the load collects those of this account
     co_await Load_gameDataAll();
     Waiting::Hide();

@@ -145,7 +145,9 @@ void userData::Load_info_account() {
 }
 
 engine::Task<> userData::Save_info_account() {
-    keep("the account", [] { engine::Preferences::Set("info_account", JsonWriter::Write(info_account)); });
+    Texts record = info_account;
+    record.Erase("EMAIL_FIREBASE");  // the record lies on the device in clear
+    keep("the account", [&] { engine::Preferences::Set("info_account", JsonWriter::Write(record)); });
     tool::tshow("userInfo local Saved.");
     co_return;
 }

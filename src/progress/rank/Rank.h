@@ -21,6 +21,7 @@ public:
     static void Show(const std::string& rank_type);  // opens once the board is loaded
     static void Hide();
     static bool isShow();
+    static void Forget();          // what was loaded for another player
     static void SetUI_leftTime();  // says when the server made the list
 
 private:

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "account/prompts/review.h"
 #include "account/settings/Setting.h"
-#include "account/telemetry/review.h"
 #include "app/config/config_price.h"
 #include "app/state/states.h"
 #include "app/tool/Filled.h"

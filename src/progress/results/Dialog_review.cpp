@@ -1,6 +1,6 @@
 #include "progress/results/Dialog_review.h"
 
-#include "account/telemetry/review.h"
+#include "account/prompts/review.h"
 
 namespace orvanthal {
 

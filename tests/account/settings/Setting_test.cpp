@@ -1,7 +1,10 @@
 #include "account/settings/Setting.h"
 
 #include "account/GuestSession.h"
+#include "account/login/Dialog_input.h"
 #include "account/login/Dialog_nickname.h"
+#include "account/login/Dialog_withdrawal.h"
+#include "account/settings/Dialog_support.h"
 #include "account/settings/Setting_language.h"
 #include "app/config/configs.h"
 #include "app/tool/tool.h"
@@ -51,6 +54,13 @@ TEST_F(SettingWindow, HasRoomForAllLanguages) {
         Dialog_nickname::Show();
         ExpectWholeTexts();
         Dialog_nickname::Hide();
+        Dialog_input::Show_coupon({});
+        Dialog_support::Show();
+        Dialog_withdrawal::Show();
+        ExpectWholeTexts();
+        Dialog_withdrawal::Hide();
+        Dialog_support::Hide();
+        Dialog_input::Hide();
         Dialog_infoLevel::Show();
         ExpectWholeTexts();
         Dialog_infoLevel::Hide();
@@ -79,7 +89,8 @@ TEST_F(SettingWindow, OfferWhatThePlayerCanUse) {
     Setting::Show();
     EXPECT_FALSE(Shows("data")) << "a guest's save can't be taken to another phone";
     EXPECT_TRUE(Shows("language"));
-    EXPECT_FALSE(Shows("account/login/signed/btn_signOut")) << "accounts can't be deleted yet";
+    EXPECT_TRUE(Shows("account/login/signed/btn_signOut"));
+    EXPECT_TRUE(Shows("btn_coupon"));
 
     states::Set_signInStatus(SignInStatus::SignedInApple);
     Setting::SetUI();
@@ -89,6 +100,9 @@ TEST_F(SettingWindow, OfferWhatThePlayerCanUse) {
     Setting::Show();
     EXPECT_FALSE(Shows("data"));
     EXPECT_FALSE(Shows("language"));
+    EXPECT_FALSE(Shows("btn_coupon"));
+    EXPECT_FALSE(Shows("account/login/signed/btn_signOut"));
+    EXPECT_FALSE(Shows("account/login/unsigned/btn_signIn"));
 }
 
 TEST_F(SettingWindow, UploadTheSaveOnceInTenMinutes) {

@@ -7,7 +7,7 @@ namespace orvanthal {
 class review {
 public:
     static void Show() {}
-    static void Process() {}  // hands over to the store
+    static void Process();  // hands over to the store, and never asks again, whatever comes of it
 };
 
 }  // namespace orvanthal

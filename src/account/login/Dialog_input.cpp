@@ -1,0 +1,178 @@
+#include "account/login/Dialog_input.h"
+
+#include "account/login/Dialog_nickname.h"
+#include "account/login/Inputbox.h"
+#include "app/tool/Filled.h"
+#include "app/tool/OneAtATime.h"
+#include "app/tool/tool.h"
+#include "app/windows/Toast.h"
+#include "app/windows/Waiting.h"
+#include "backend/documents/firebase_store_coupon.h"
+#include "data/json.h"
+#include "platform/codec/Utf8.h"
+#include "platform/preferences/Preferences.h"
+#include "platform/ui/InputField.h"
+#include "player/clock/LeftTimer.h"
+#include "player/clock/TimeManager_stamp.h"
+#include "player/persistence/userData_transfer.h"
+#include "player/store/userData.h"
+#include "progress/rewards/Rewards.h"
+
+namespace orvanthal {
+namespace {
+
+// The counts stay on the device; the start of a pause travels with the player.
+constexpr const char* wrongCodesKey = "count_input_coupon";
+constexpr const char* allowanceKey = "count_input_coupon_max";
+constexpr const char* pauseStamp = "timestamp_invalid_coupon_tried";
+
+constexpr int shortestCode = 5;
+constexpr int longestCode = 20;
+
+// The pause that came before a series of so many attempts.
+int pauseSeconds() {
+    const int allowance = Dialog_input::count_input_coupon_max();
+    return allowance >= 5 ? 0 : allowance >= 3 ? 300 : 1800;
+}
+
+bool isPausing() {
+    return TimeManager_stamp::isKey(pauseStamp) && !TimeManager_stamp::isFinish(pauseStamp, pauseSeconds());
+}
+
+bool hasCodeLength(std::string_view code) {
+    return engine::Utf8::First(code, shortestCode - 1) != code &&
+           engine::Utf8::First(code, longestCode) == code;
+}
+
+void refuseEntry(TextId why) { Toast::Show(json::strUI(why), "negative"); }
+
+}  // namespace
+
+// --- The window
+
+void Dialog_input::Show_coupon(Grant callback) {
+    callback_coupon = std::move(callback);
+    Show("coupon_code");
+}
+
+void Dialog_input::Show_nickname(std::function<void()> callback) {
+    callback_nickname = std::move(callback);
+    Show("nickname");
+}
+
+void Dialog_input::Show(const std::string& mode) {
+    if (!window.Open(Press_close)) return;
+    isShow = true;
+    type = mode;
+    window.Button("layout/btns/btn_submit").OnPress(Press_submit);
+    window.Get("layout/inputbox").GetOrAdd<Inputbox>().Init(type);
+    SetUI();
+}
+
+void Dialog_input::Hide() {
+    if (!window.IsOpen()) return;
+    window.Close();
+    isShow = false;
+    callback_coupon = nullptr;
+    callback_nickname = nullptr;
+    Waiting::Hide();
+}
+
+void Dialog_input::Press_close() {
+    if (!isCommiting) Hide();
+}
+
+void Dialog_input::SetUI() {
+    window.Label("layout/btns/btn_submit/t", text::ok);
+    window.Get("layout/inputbox").Get<engine::InputField>().SetText("");
+    type == "coupon_code" ? SetUI_coupon() : SetUI_nickname();
+}
+
+void Dialog_input::SetUI_coupon() {
+    window.Label("layout/top/t_title", text::coupon);
+    window.Label("layout/inputbox/Placeholder", text::couponCode);
+    if (TimeManager_stamp::isKey(pauseStamp) && !isPausing()) TimeManager_stamp::Finish(pauseStamp);
+    SetUI_count_input_coupon();
+    if (!isPausing()) return;
+    window.Root().GetOrAdd<LeftTimer>().Init(window.Text("layout/t_desc"), pauseStamp, pauseSeconds());
+}
+
+void Dialog_input::SetUI_count_input_coupon() {
+    const int allowance = count_input_coupon_max();
+    const std::string left = tool::Set_yellow(tool::StrN(allowance - count_input_coupon()));
+    window.Text("layout/t_desc")
+        .SetText(json::strUI(text::chancesLeft) + ": " + left + "/" + tool::StrN(allowance));
+    window.Label("layout/t_notice", isPausing() ? text::tryAgainLater : text::couponHint);
+}
+
+void Dialog_input::SetUI_nickname() {
+    const std::string most = tool::Set_yellow(tool::StrN(Dialog_nickname::changesMax));
+    window.Label("layout/top/t_title", text::nickname);
+    window.Text("layout/t_desc")
+        .SetText(Filled(json::strUI(text::nicknameChangesInAll), {{"##", most}}) + "\n" +
+                 Dialog_nickname::strChangesLeft());
+}
+
+// --- An entry
+
+void Dialog_input::Press_submit() {
+    if (type == "coupon_code" && isPausing()) return refuseEntry(text::tryAgainLater);
+    Commit(window.Get("layout/inputbox").Get<engine::InputField>().GetText()).Detach();
+}
+
+engine::Task<> Dialog_input::Commit(std::string str_entered) {
+    const OneAtATime run{isCommiting};
+    if (!run) co_return;
+    if (str_entered.empty()) {
+        refuseEntry(text::typeSomethingFirst);
+        if (type == "nickname") Dialog_nickname::SetUI();
+        co_return;
+    }
+    if (type != "coupon_code") co_return;
+    if (!hasCodeLength(str_entered)) co_return Count_wrongCode();
+    const auto opening = window.Opening();
+    window.Get("layout/waiting").SetActive(true);
+    co_await Redeem(str_entered);
+    if (opening) window.Get("layout/waiting").SetActive(false);
+}
+
+// Each coupon serves a player once. It is noted as used first, so that no crash gives it twice.
+engine::Task<> Dialog_input::Redeem(std::string code) {
+    const std::string usedMark = "coupon_" + code;
+    if (userData::GetValue(usedMark) > 0) co_return refuseEntry(text::couponUsed);
+    const auto opening = window.Opening();
+    const auto coupon = co_await firebase_store_coupon::Get(code);
+    if (!opening) co_return;
+    if (coupon.result == ServerResult::Error) co_return refuseEntry(text::tryAgainLater);
+    const Reward_records rewards = Rewards::Make_rewards(coupon.rewardCodes);
+    if (rewards.empty()) co_return Count_wrongCode();
+
+    userData::SetValue(usedMark, 1);
+    const Grant grant = callback_coupon;
+    const bool isGiven = co_await grant(rewards);
+    if (isGiven) co_return Hide();
+    userData::ClearValue(usedMark);
+    userData_transfer::SaveAfterRefusal("process");
+}
+
+// --- Wrong codes
+
+int Dialog_input::count_input_coupon() { return engine::Preferences::GetWhole(wrongCodesKey); }
+int Dialog_input::count_input_coupon_max() { return engine::Preferences::GetWhole(allowanceKey, 5); }
+
+void Dialog_input::Count_wrongCode() {
+    const int wrongCodes = count_input_coupon() + 1;
+    if (wrongCodes >= count_input_coupon_max()) TimeManager_stamp::Check(pauseStamp);
+    Set_count_input_coupon(wrongCodes);
+    SetUI();
+    refuseEntry(text::couponDoesNotWork);
+}
+
+void Dialog_input::Set_count_input_coupon(int count) {
+    const int allowance = count_input_coupon_max();
+    if (count < allowance) return engine::Preferences::Set(wrongCodesKey, count);
+    engine::Preferences::Set(allowanceKey, allowance >= 5 ? 3 : 1);
+    engine::Preferences::Delete(wrongCodesKey);
+}
+
+}  // namespace orvanthal

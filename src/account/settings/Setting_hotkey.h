@@ -1,0 +1,13 @@
+#pragma once
+
+namespace orvanthal {
+
+// The list of keyboard shortcuts in the settings window. Phones have no keyboard: it stays hidden.
+class Setting_hotkey {
+public:
+    static void Pre();
+    static void OnInit() { SetUI(); }
+    static void SetUI();
+};
+
+}  // namespace orvanthal
