@@ -60,7 +60,7 @@ void setClock(const Words& w) {
 // The game would ask for the time only within the next minutes.
 void timeJump(const Words& w) {
     setClock(w);
-    states::time->Sync_time();
+    orvanthal::states::time->Sync_time();
 }
 
 void network(const Words& w) {

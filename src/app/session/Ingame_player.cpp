@@ -7,9 +7,6 @@
 #include "app/state/states.h"
 #include "app/windows/BusyOverlay.h"
 #include "backend/System_checker.h"
-#include "dialogs/filters/Dialog_sortingArtifact.h"
-#include "dialogs/filters/Dialog_sortingPart.h"
-#include "dialogs/filters/Dialog_sortingTower.h"
 #include "lobby/Lobby_account.h"
 #include "lobby/map/Lobby_map.h"
 #include "player/persistence/userData_fix.h"
@@ -26,9 +23,6 @@ namespace {
 
 // What screens read of a player only once belongs here.
 void renewScreens() {
-    Dialog_sortingTower::Check_sortingData();
-    Dialog_sortingPart::Check_sortingData();
-    Dialog_sortingArtifact::Check_sortingData();
     Lobby_map::Forget_selection();
     Rank::Forget();
     Lobby_account::SetUI();
