@@ -151,7 +151,7 @@ engine::Task<> Lobby_shop_item::Process_buy(int count) {
     Sound::Playsfx("click");
     const Payment payment = Payment::Price(price_type(), price(count));
     const std::function<void()> onGiven = [this, count] { NoteBought(count); };
-    co_await Shop_order::Place(shopId, count, Make_rewards(count), payment, onGiven);
+    co_await Shop_order::Place(shopId, count, Make_rewards(count), "shop", payment, onGiven);
 }
 
 Reward_records Lobby_shop_item::Make_rewards(int count) const {

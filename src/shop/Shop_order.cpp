@@ -42,19 +42,21 @@ Reward_records itemsOfOrder(const Record& order) {
 
 }  // namespace
 
-engine::Task<bool> Shop_order::Place(int shopId, int count, Reward_records rewards, Payment payment,
-                                     std::function<void()> onGiven) {
+engine::Task<bool> Shop_order::Place(int shopId, int count, Reward_records rewards, std::string source,
+                                     Payment payment, std::function<void()> onGiven) {
     Record items;
     for (const Reward_record& reward : rewards) {
         if (!IsResourceReward(reward)) items.Set(std::to_string(items.size()), reward);
     }
-    if (items.empty()) co_return co_await Rewards::GetPurchased(rewards, "shop", payment, onGiven);
+    const bool isFree = payment.amount == 0 && payment.receipt.empty();
+    if (items.empty() || isFree) co_return co_await Rewards::GetPurchased(rewards, source, payment, onGiven);
 
     payment.order = newOrderNumber();
     Record order;
     order.Set("number", payment.order);
     order.Set("cell", shopId);
     order.Set("count", count);
+    order.Set("source", source);
     order.Set("items", items);
     const std::string preference = orderPreference();
     engine::Preferences::Set(preference, JsonWriter::Write(order));
@@ -62,7 +64,7 @@ engine::Task<bool> Shop_order::Place(int shopId, int count, Reward_records rewar
         userData::SetValue(givenOrder, payment.order);
         if (onGiven) onGiven();
     };
-    const bool isGiven = co_await Rewards::GetPurchased(rewards, "shop", payment, noteGiven);
+    const bool isGiven = co_await Rewards::GetPurchased(rewards, source, payment, noteGiven);
     if (isGiven) engine::Preferences::Delete(preference);  // a write may have arrived although it failed
     co_return isGiven;
 }
@@ -80,7 +82,7 @@ engine::Task<> Shop_order::Resume() {
             if (Lobby_shop_itemBox::IsBox(order.Int("cell")))
                 Lobby_shop_itemBox::NoteBought(order.Int("cell"), order.Int("count"));
         };
-        co_await Rewards::GetPurchased(items, "shop", paidBefore, noteGiven);
+        co_await Rewards::GetPurchased(items, order.Text("source"), paidBefore, noteGiven);
     }
     engine::Preferences::Delete(preference);
 }

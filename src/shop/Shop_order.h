@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "platform/tasks/Task.h"
 #include "player/wallet/Payment.h"
@@ -13,9 +14,9 @@ namespace orvanthal {
 // wallet takes in that same write: if the answer never comes, the next start can tell that they were paid.
 class Shop_order {
 public:
-    // Rewards::GetPurchased for `count` times the goods of that cell.
-    static engine::Task<bool> Place(int shopId, int count, Reward_records rewards, Payment payment,
-                                    std::function<void()> onGiven);
+    // Rewards::GetPurchased for `count` times the goods of that cell; -1 for goods that have no cell.
+    static engine::Task<bool> Place(int shopId, int count, Reward_records rewards, std::string source,
+                                    Payment payment, std::function<void()> onGiven);
     // Gives the items that the player has paid and never got. Wallet and save must be loaded.
     static engine::Task<> Resume();
 };

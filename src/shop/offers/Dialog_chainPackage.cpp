@@ -19,6 +19,7 @@
 #include "progress/rewards/Rewards.h"
 #include "shop/CanPay.h"
 #include "shop/Dialog_buy_shopItem.h"
+#include "shop/Shop_order.h"
 #include "shop/shopLabels.h"
 
 namespace orvanthal {
@@ -78,7 +79,7 @@ engine::Task<> buyStep(int id, bool& isRunning) {
     const std::function<void()> onGiven = [id] {
         if (currentStep() == id) userData::Set_chainPackage_state_id(id + 1);  // or a season began meanwhile
     };
-    co_await Rewards::GetPurchased(json_chain_package::Get_rewards(id), chainSource, payment, onGiven);
+    co_await Shop_order::Place(-1, 1, json_chain_package::Get_rewards(id), chainSource, payment, onGiven);
 }
 
 }  // namespace

@@ -147,8 +147,8 @@ engine::Task<bool> iap_store::GiveOnce(Product product) {
 
 engine::Task<bool> iap_store::Get_reward(int number, std::string receipt) {
     const auto& codes = json_product::Get_rewards("shop_" + tool::StrN(number));
-    return Shop_order::Place(number, 1, Rewards::Make_rewards(codes), Payment::Receipt(std::move(receipt)),
-                             nullptr);
+    return Shop_order::Place(number, 1, Rewards::Make_rewards(codes), "shop",
+                             Payment::Receipt(std::move(receipt)), nullptr);
 }
 
 // ---- One that wasn't
