@@ -73,8 +73,12 @@ engine::Task<bool> Dialog_packageZandor::Set_add_package(std::string receipt) {
     co_await Check_finish();
     const int packages = co_await Resource::getValue(packageKey);
     if (hasServerRefused()) co_return false;
-    // Before the wallet: once that has the receipt, this purchase doesn't come here again.
-    if (packages <= 0) beginPackageRun();
+    // Before the wallet: once that has the receipt, this purchase doesn't come here again. The server must
+    // have the new first day too, or another device would end the package by the stamp of the former run.
+    if (packages <= 0) {
+        beginPackageRun();
+        co_await userData::Upload_process_force();
+    }
 
     Reward_records goods = Rewards::Make_rewards({packageBonus()});
     goods.push_back(Rewards_generator::Get_resource(packageKey, 1));
