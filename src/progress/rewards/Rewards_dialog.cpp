@@ -52,7 +52,11 @@ void showLobbyBehind() {
     Lobby::Show_hud();
     Lobby::Show();
     Lobby_map::Show();
-    // The back key must find the rewards before the map behind them.
+}
+
+// For the eye and for the back key: the map, or a window that gave more, may have opened since.
+void bringRewardsToFront(engine::Node& dialog) {
+    dialog.SetAsLast();
     states::openedWindows.Remove("DIALOG_REWARDS");
     states::openedWindows.Add("DIALOG_REWARDS");
 }
@@ -70,6 +74,7 @@ void Rewards::Show(std::string_view from) {
         v::trSystem().GetOrAdd<Rewards_ui>().Show_items().Detach();
     }
     if (isAfterBattle) showLobbyBehind();
+    bringRewardsToFront(window.Root());
     Ingame::Set_1x();
     Sound::Playsfx("reward");
 }
