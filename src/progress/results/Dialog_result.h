@@ -16,6 +16,7 @@ public:
     // the battle.
     static engine::Task<> Show(std::string type, int record_sec);
     static bool isShow() { return window.IsOpen(); }
+    static bool isGiving() { return isClaiming; }          // the rewards dialog is about to open
     static bool isDefeat() { return result == "defeat"; }  // how the last battle ended
     static void Press_close();
     static void Get_boxMore();  // the advert after a battle was watched

@@ -12,9 +12,12 @@
 #include "data/json.h"
 #include "data/shop/json_product.h"
 #include "lobby/Lobby.h"
+#include "platform/tasks/Waits.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/store/userData.h"
+#include "progress/results/Dialog_result.h"
 #include "progress/rewards/Rewards.h"
+#include "progress/tutorial/Tutorial.h"
 #include "shop/CanPay.h"
 #include "shop/Dialog_buy_shopItem.h"
 
@@ -83,7 +86,7 @@ engine::Task<bool> Dialog_conditionShop::Start_package(std::string condition_typ
     userData::Add_conditionShopKey(key);
     tool::tshow("CONDITION SHOP STARTED condition shop key : " + key);
     Check_condition();
-    Show();
+    ShowAfterResult().Detach();
     co_return true;
 }
 
@@ -131,6 +134,13 @@ void Dialog_conditionShop::Show() {
     window.Button("layout/btns_page/btn_left").OnPress(Press_left);
     window.Button("layout/btns_page/btn_right").OnPress(Press_right);
     SetUI();
+}
+
+// The player first learns how the battle ended, and hears out the advice that follows.
+engine::Task<> Dialog_conditionShop::ShowAfterResult() {
+    while (Dialog_result::isShow() || Dialog_result::isGiving() || Rewards::isShow || Tutorial::isProgress)
+        co_await engine::NextFrame();
+    if (!states::isIngamePlay) Show();
 }
 
 void Dialog_conditionShop::Hide() {

@@ -34,6 +34,7 @@ private:
     static std::string Get_conditionShopKey_current();
     static std::string Get_productType_current() { return Get_productType(Get_conditionShopKey_current()); }
 
+    static engine::Task<> ShowAfterResult();
     static void SetUI();
     static void SetUI_leftTime();
     static void SetUI_pageBtns();

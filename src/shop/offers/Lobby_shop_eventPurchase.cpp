@@ -105,7 +105,8 @@ engine::Task<> Lobby_shop_eventPurchase::Press_reward(int id) {
         co_return;
     };
     const bool isGiven = co_await Claim::Run(claim, isClaiming);
-    isGiven&& id == eventDays - 1 ? Set_end_event() : SetUI();
+    if (isGiven && id == eventDays - 1) co_return Set_end_event();
+    SetUI();
 }
 
 void Lobby_shop_eventPurchase::SetUI() {
