@@ -18,7 +18,7 @@ public:
     std::string key;  // of the resource that is taken; empty for none
     int amount = 0;
     std::string allowance;  // a daily counter of the wallet, of which one is used up; empty for none
-    std::string receipt;    // of a purchase at the store; empty for none
+    std::string receipt;    // names a purchase that may be made only once; empty for none
     int order = 0;          // the number under which the device has noted its items; 0 for none
 
 private:

@@ -5,6 +5,7 @@
 #include "app/tool/Filled.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
+#include "backend/documents/firebase_store.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
 #include "data/shop/json_chain_package.h"
@@ -70,10 +71,15 @@ engine::Task<bool> takeFreeStep(int id, bool& isRunning) {
     return Claim::Run(claim, isRunning);
 }
 
+std::string stepReceipt(int id) {
+    return "chain_" + tool::StrN(userData::chainPackage_round_current()) + "_" + tool::StrN(id);
+}
+
 // The ladder moves on only with the payment: a game that ends before it loses no step.
 engine::Task<> buyStep(int id, bool& isRunning) {
     const OneAtATime run{isRunning};
-    const Payment payment = Payment::Price("diamond", json_chain_package::price_amount(id));
+    Payment payment = Payment::Price("diamond", json_chain_package::price_amount(id));
+    payment.receipt = stepReceipt(id);
     const bool canPay = co_await CanPay(payment.key, payment.amount);
     if (!canPay) co_return;
     const std::function<void()> onGiven = [id] {
@@ -111,6 +117,19 @@ void Dialog_chainPackage::Show() {
     for (int id = 0; isStep(id); ++id) AddRow(id);
     SetUI();
     ScrollToCurrentStep();
+    PassPaidStep().Detach();
+}
+
+// The server may have taken a price without the game hearing of it: that step isn't sold a second time.
+engine::Task<> Dialog_chainPackage::PassPaidStep() {
+    const int id = currentStep();
+    if (!isStep(id) || isFreeStep(id)) co_return;
+    const ServerResult receipt = co_await firebase_store::FindReceipt(stepReceipt(id));
+    if (receipt != ServerResult::Success || currentStep() != id) co_return;
+    userData::Set_chainPackage_state_id(id + 1);
+    userData::Save_process();
+    Check_new();
+    if (isShow) SetUI_items();
 }
 
 void Dialog_chainPackage::Hide() {

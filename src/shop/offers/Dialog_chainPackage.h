@@ -25,6 +25,7 @@ private:
     static engine::Node& trContent();
     static void AddRow(int id);
     static void ScrollToCurrentStep();
+    static engine::Task<> PassPaidStep();
     static void SetUI();
     static void SetUI_items();
     static void SetUI_item(int id);
