@@ -7,6 +7,7 @@
 #include "app/tool/tool.h"
 #include "app/windows/Toast.h"
 #include "app/windows/Waiting.h"
+#include "backend/documents/firebase_store.h"
 #include "backend/documents/firebase_store_coupon.h"
 #include "data/json.h"
 #include "platform/codec/Utf8.h"
@@ -14,8 +15,6 @@
 #include "platform/ui/InputField.h"
 #include "player/clock/LeftTimer.h"
 #include "player/clock/TimeManager_stamp.h"
-#include "player/persistence/userData_transfer.h"
-#include "player/store/userData.h"
 #include "progress/rewards/Rewards.h"
 
 namespace orvanthal {
@@ -136,23 +135,23 @@ engine::Task<> Dialog_input::Commit(std::string str_entered) {
     if (opening) window.Get("layout/waiting").SetActive(false);
 }
 
-// Each coupon serves a player once. It is noted as used first, so that no crash gives it twice.
+// Each coupon serves a player once. Its receipt reaches the wallet in the same write as the rewards, so that
+// neither a lost answer nor a crash nor a second device gives them twice, or not at all.
 engine::Task<> Dialog_input::Redeem(std::string code) {
-    const std::string usedMark = "coupon_" + code;
-    if (userData::GetValue(usedMark) > 0) co_return refuseEntry(text::couponUsed);
     const auto opening = window.Opening();
     const auto coupon = co_await firebase_store_coupon::Get(code);
     if (!opening) co_return;
     if (coupon.result == ServerResult::Error) co_return refuseEntry(text::tryAgainLater);
+    if (coupon.rewardCodes.empty()) co_return Count_wrongCode();
+
+    const ServerResult receipt = co_await firebase_store::FindReceipt(coupon.receipt);
+    if (receipt == ServerResult::Success) refuseEntry(text::couponUsed);
+    if (receipt != ServerResult::NoData || !opening) co_return;
     const Reward_records rewards = Rewards::Make_rewards(coupon.rewardCodes);
     if (rewards.empty()) co_return Count_wrongCode();
-
-    userData::SetValue(usedMark, 1);
     const Grant grant = callback_coupon;
-    const bool isGiven = co_await grant(rewards);
-    if (isGiven) co_return Hide();
-    userData::ClearValue(usedMark);
-    userData_transfer::SaveAfterRefusal("process");
+    const bool isGiven = co_await grant(rewards, coupon.receipt);
+    if (isGiven) Hide();
 }
 
 // --- Wrong codes

@@ -14,7 +14,8 @@ namespace orvanthal {
 // nothing opens.
 class Dialog_input {
 public:
-    using Grant = std::function<engine::Task<bool>(Reward_records)>;  // tells whether it gave them
+    // Gives a coupon's rewards against its receipt, and tells whether it did.
+    using Grant = std::function<engine::Task<bool>(Reward_records, std::string receipt)>;
 
     static void Show_coupon(Grant callback);
     static void Show_nickname(std::function<void()> callback);

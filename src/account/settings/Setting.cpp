@@ -36,7 +36,7 @@
 #include "player/clock/UI_leftTime.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
-#include "progress/rewards/Rewards.h"
+#include "shop/Shop_order.h"
 
 namespace orvanthal {
 namespace {
@@ -171,8 +171,9 @@ void Setting::Press_quit() {
 
 void Setting::Press_coupon() { Dialog_input::Show_coupon(Get_couponReward); }
 
-engine::Task<bool> Setting::Get_couponReward(Reward_records rewards) {
-    return Rewards::Get(std::move(rewards), "coupon");
+engine::Task<bool> Setting::Get_couponReward(Reward_records rewards, std::string receipt) {
+    return Shop_order::Place(-1, 1, std::move(rewards), "coupon", Payment::Receipt(std::move(receipt)),
+                             nullptr);
 }
 
 void Setting::Reset_ingame() { Ingame::ResetAndRestart(); }

@@ -50,7 +50,7 @@ private:
     static void Press_close();
     static void Press_quit();
     static void Press_coupon();
-    static engine::Task<bool> Get_couponReward(Reward_records rewards);
+    static engine::Task<bool> Get_couponReward(Reward_records rewards, std::string receipt);
     static engine::Task<> Press_upload();
 };
 

@@ -12,6 +12,7 @@ engine::Task<firebase_store_coupon::Answer> firebase_store_coupon::Get(std::stri
     const engine::DocumentPath path = engine::Path(CloudCall::Collection("coupon"), code);
     CloudCall::Count();
     Answer answer;
+    answer.receipt = "coupon_" + code;
     try {
         const engine::Document coupon = co_await engine::Documents::Get(path);
         const engine::Value* rewards = coupon.fields.Find("rewards");

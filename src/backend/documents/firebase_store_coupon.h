@@ -15,6 +15,7 @@ public:
     struct Answer {
         ServerResult result = ServerResult::Error;  // NoData: there is no such coupon
         std::vector<std::string> rewardCodes;
+        std::string receipt;  // under which a wallet notes that it has had them
     };
     static engine::Task<Answer> Get(std::string code);
 };
