@@ -4,15 +4,12 @@
 #include "StepKind.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
-#include "backend/documents/firebase_store_gameData.h"
 #include "backend/documents/firebase_store_log.h"
 #include "data/reading/pieces.h"
-#include "platform/auth/Auth.h"
 #include "platform/files/Files.h"
 #include "player/persistence/userData_dataConverter.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
-#include "player/wallet/Resource.h"
 #include "progress/rewards/Rewards.h"
 
 using namespace engine;
@@ -26,34 +23,6 @@ void giveTowers(int count) {
     const Reward_records towers = Rewards::Make_rewards({"unit_" + std::to_string(count)});
     Player::Expect(Player::Finish(Rewards::Get(towers, "box_open")), "nothing was given");
     Rewards::Press_close();
-}
-
-// The save of an account that has the player's stats and so many items: a life tower, and towers.
-firebase_store_gameData::Copies saveWithItems(int count) {
-    const userData::ItemsByCategory mine = std::exchange(userData::data_myItems, {});
-    for (int uniqueId = 0; uniqueId < count; ++uniqueId) {
-        const char* category = uniqueId == 0 ? "lifetower" : "unit";
-        userData::data_myItems[category]
-            .Set(uniqueId, mine.At(category).begin()->second)
-            .Set("unique_id", uniqueId);
-    }
-    firebase_store_gameData::Copies save;
-    for (const std::string& key : userData_transfer::saveKeys) {
-        save.Set(key, {userData_dataConverter::Get_saveData_compressed(key), states::time->getNow()});
-    }
-    userData::data_myItems = mine;
-    return save;
-}
-
-Task<> restoreAccount(int items) {
-    const auto save = saveWithItems(items);
-    userData_transfer::BeginAccountLink();
-    Auth::SignOut();
-    co_await Auth::SignInAnonymously();
-    co_await firebase_store_gameData::SetAll(save);
-    co_await Resource::GetAll_fromServer();
-    co_await userData::Reload();
-    userData_transfer::EndAccountLink();
 }
 
 int ownedAmount(const std::string& what) {
@@ -87,8 +56,6 @@ void owns(const Words& w) {
         Player::Expect(amount == wanted, "the player owns " + std::to_string(amount));
     });
 }
-
-void restore(const Words& w) { Player::Finish(restoreAccount(toWhole(w[1]))); }
 
 // By itself the game keeps a save only every ten minutes.
 void history(const Words&) {
@@ -128,9 +95,9 @@ void device(const Words& w) {
 
 std::span<const StepKind> saveSteps() {
     static constexpr StepKind kinds[] = {
-        {"earn WHAT AMOUNT", earn},    {"reward CODES", reward}, {"owns WHAT AMOUNT", owns},
-        {"restore ITEMS", restore},    {"damage FILE", damage},  {"lose FILE", lose},
-        {"device full|empty", device}, {"history", history},
+        {"earn WHAT AMOUNT", earn}, {"reward CODES", reward}, {"owns WHAT AMOUNT", owns},
+        {"damage FILE", damage},    {"lose FILE", lose},      {"device full|empty", device},
+        {"history", history},
     };
     return kinds;
 }

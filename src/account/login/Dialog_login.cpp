@@ -239,7 +239,8 @@ engine::Task<bool> Dialog_login::Set_signIn_complete() {
         tool::tshow("SET SIGN IN COMPLETE from SETTING");
         Setting_account::RefreshUI();
         Lobby_account::SetUI();
-        Lobby::Press_menu("map");
+        // In a restore the guest's save is still in memory: the map would fill the new wallet by its clock.
+        if (states::gameDataStatus() == GameDataStatus::Loaded) Lobby::Press_menu("map");
     }
     Hide();
     // At the first sign-in of a run the player's data is still loading; the overlay stays for it.

@@ -41,7 +41,6 @@ void Ingame::DropPlayer() {
 
 engine::Task<> Ingame::ChangePlayer() {
     Setting::Hide();
-    Lobby_map::Hide();
     Title::Show_restart();
     co_await userData::Reload();
     userData_transfer::EndAccountLink();
