@@ -1,11 +1,14 @@
 // The steps about accounts: the ways through the settings that every such story takes, and what must stay
 // secret.
 
+#include <cctype>
+
 #include "Player.h"
 #include "StepKind.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "backend/signin/firebase_auth_apple.h"
+#include "platform/auth/AccountServer.h"
 #include "platform/auth/IdentityProviders.h"
 #include "platform/files/Files.h"
 #include "platform/ui/Text.h"
@@ -54,10 +57,27 @@ void appleAnswer(const Words& w) {
     v::trSystem().Get<firebase_auth_apple>().OnCallback({WebView::Event::Kind::CustomScheme, address, ""});
 }
 
+// Whether the services take any stretch of the text for one of their tokens.
+bool holdsToken(const std::string& content) {
+    const size_t length = IdentityProviders::Vouch({}).size();
+    size_t run = 0;  // letters and digits in a row
+    for (size_t i = 0; i < content.size(); ++i) {
+        run = std::isalnum(static_cast<unsigned char>(content[i])) ? run + 1 : 0;
+        if (run < length) continue;
+        const std::string token = content.substr(i + 1 - length, length);
+        if (!AccountServer::UidOf(token).empty()) return true;
+        for (const char* provider : {"google.com", "apple.com"}) {
+            if (IdentityProviders::Check({provider, token, "", ""})) return true;
+        }
+    }
+    return false;
+}
+
 // The services' folder is a link, and is not entered: what a server keeps is not on the device.
 void secret(const Words& w) {
     const auto look = [&](const std::string& place, const std::string& content) {
         Player::Expect(content.find(w[1]) == std::string::npos, "it stands in " + place);
+        Player::Expect(!holdsToken(content), "a token stands in " + place);
     };
     look("the log", Player::Logged());
     for (const std::string& line : tool::messages) look("the console's log", line);
