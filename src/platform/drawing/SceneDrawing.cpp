@@ -81,7 +81,7 @@ void SceneDrawing::Draw() {
 void SceneDrawing::FindShown(Node& node) {
     if (std::exchange(node.isShownKnown, true)) return;
     node.isGroup = false;
-    node.isScreen = node.frame && node.Find<ScreenRoot>();
+    node.isScreen = node.hasFrame && node.Find<ScreenRoot>();
     Drawable** link = &node.firstShown;
     for (const auto& component : node.components) {
         if (!component->drawable || !component->isRunning) continue;
@@ -110,7 +110,7 @@ void SceneDrawing::Collect(Node& node, const Color& tint) {
         const Drawable* group = node.firstShown;
         while (!group->isGroup) group = group->nextShown;
         items.push_back({group->order, &node, nullptr, tint});
-    } else if (node.frame) {
+    } else if (node.hasFrame) {
         items.push_back({0, &node, nullptr, tint});
     } else {
         CollectContent(node, tint);
@@ -157,7 +157,7 @@ void SceneDrawing::DrawItem(const Item item, const Affine& worldToScreen) {
     if (item.drawable) {
         Enter(*item.node, worldToScreen, item.tint);
         guard(*item.drawable, [&] { item.drawable->Draw(painter); });
-    } else if (item.node->frame) {
+    } else if (item.node->hasFrame) {
         DrawTree(*item.node, worldToScreen, item.tint);
     } else {
         const size_t begin = items.size();

@@ -122,7 +122,8 @@ std::unique_ptr<Node> Node::Copy() const {
     copy->position = position;
     copy->rotation = rotation;
     copy->scale = scale;
-    if (frame) copy->frame = std::make_unique<Frame>(*frame);
+    copy->hasFrame = hasFrame;
+    copy->frame = frame;
     for (const auto& component : components) {
         if (component->isDestroyed) continue;
         if (!component->kind->copy) {
@@ -152,6 +153,7 @@ void Node::Adopt(std::unique_ptr<Node> child) {
     ownedNodes.push_back(std::move(child));
     children.push_back(&node);
     ForgetShown();
+    node.MarkResized();
     node.MarkMoved();
     if (isDestroyed) return node.BeginDestroy();  // what joins a destroyed node goes with it
     if (isInScene && !node.isInScene) node.EnterScene();
@@ -301,7 +303,7 @@ Component& Node::Attach(std::unique_ptr<Component> component, const Component::K
     result.node = this;
     result.kind = &kind;
     components.push_back(std::move(component));
-    if (frame) ForgetShown();  // it may be a ScreenRoot
+    if (hasFrame) ForgetShown();  // it may be a ScreenRoot
     mayHearTriggers |= kind.hasTriggers;
     mayHearMoves |= kind.hasMoved;
     if (isDestroyed) {
@@ -348,50 +350,52 @@ void Node::TellMoved() const {
     }
 }
 
-Rect Node::FrameRectInParent() const {
-    const Rect around = parent ? parent->LocalRect() : Rect{};
-    return {around.min + frame->anchorMin * around.Size() + frame->offsetMin,
-            around.min + frame->anchorMax * around.Size() + frame->offsetMax};
+void Node::MarkResized() const {
+    if (!isRectKnown) return;  // then nothing below is known either
+    isRectKnown = false;
+    for (const Node* child : children) child->MarkResized();
 }
 
 // More than the rounding that moving a rectangle about leaves behind.
 bool Node::IsOtherSize(Vec2 a, Vec2 b) { return std::abs(a.x - b.x) > 0.01f || std::abs(a.y - b.y) > 0.01f; }
 
+void Node::UpdateRect() const {
+    isRectKnown = true;
+    if (!hasFrame) return;
+    const Rect around = parent ? parent->LocalRect() : Rect{};
+    const Rect rect{around.min + frame.anchorMin * around.Size() + frame.offsetMin,
+                    around.min + frame.anchorMax * around.Size() + frame.offsetMax};
+    if (IsOtherSize(size, rect.Size())) needsLayout = true;  // as one above is, that was resized
+    size = rect.Size();
+    corner = -(frame.pivot * size);
+    position = rect.min - corner;
+}
+
 void Node::UpdatePlace() const {
     if (isPlaceKnown) return;
     const Affine above = parent ? parent->World() : Affine{};
-    if (frame) {
-        const Rect rect = FrameRectInParent();
-        if (IsOtherSize(size, rect.Size())) needsLayout = true;  // as one above is, that was resized
-        size = rect.Size();
-        localPosition = rect.min + frame->pivot * size;
-    } else {
-        size = {};
-        localPosition = position;
-    }
+    if (!isRectKnown) UpdateRect();
     if (rotation == 0 && scale == Vec2{1, 1}) {
-        world = {above.xAxis, above.yAxis, above.Point(localPosition)};
+        world = {above.xAxis, above.yAxis, above.Point(position)};
     } else {
-        world = above * Affine::Make(localPosition, rotation, scale);
+        world = above * Affine::Make(position, rotation, scale);
     }
     isPlaceKnown = true;
 }
 
 Vec2 Node::Position() const {
     UpdatePlace();
-    return localPosition;
+    return position;
 }
 
 void Node::SetPosition(Vec2 newPosition) {
-    if (frame) {
+    if (hasFrame) {
         const Vec2 way = newPosition - Position();
-        if (way == Vec2{}) return;
-        frame->offsetMin += way;
-        frame->offsetMax += way;
-    } else {
-        if (position == newPosition) return;
-        position = newPosition;
+        frame.offsetMin += way;
+        frame.offsetMax += way;
     }
+    if (position == newPosition) return;
+    position = newPosition;
     MarkMoved();
 }
 
@@ -420,9 +424,10 @@ float Node::WorldRotation() const {
 void Node::SetWorldRotation(float degrees) { SetRotation(degrees - (parent ? parent->WorldRotation() : 0)); }
 
 void Node::SetFrame(const Frame& newFrame) {
-    if (frame && *frame == newFrame) return;
-    if (!frame) frame = std::make_unique<Frame>();
-    *frame = newFrame;
+    if (hasFrame && frame == newFrame) return;
+    hasFrame = true;
+    frame = newFrame;
+    MarkResized();
     MarkMoved();
     TouchLayout();
 }
@@ -433,7 +438,7 @@ Vec2 Node::Size() const {
 }
 
 void Node::SetSize(Vec2 newSize) {
-    if (frame && !IsOtherSize(Size(), newSize)) return;
+    if (hasFrame && !IsOtherSize(Size(), newSize)) return;
     Frame changed = GetFrame();
     const Vec2 grown = newSize - Size();
     changed.offsetMin -= grown * changed.pivot;
@@ -442,8 +447,7 @@ void Node::SetSize(Vec2 newSize) {
 }
 
 Vec2 Node::AnchoredPosition() const {
-    const Frame f = GetFrame();
-    return f.offsetMin + (f.offsetMax - f.offsetMin) * f.pivot;
+    return frame.offsetMin + (frame.offsetMax - frame.offsetMin) * frame.pivot;
 }
 
 void Node::SetAnchoredPosition(Vec2 newPosition) {
@@ -466,13 +470,6 @@ void Node::FillParent() {
     changed.anchorMax = {1, 1};
     changed.offsetMin = changed.offsetMax = {};
     SetFrame(changed);
-}
-
-Rect Node::LocalRect() const {
-    UpdatePlace();
-    if (!frame) return {};
-    const Vec2 min = -(frame->pivot * size);
-    return {min, min + size};
 }
 
 void Node::TouchLayout() {

@@ -33,7 +33,7 @@ struct Frame {
 // Destroying a node frees it at the end of the frame, but handles, look-ups, child lists and the layout
 // forget it at once. Code that runs inside one of its handlers may go on using it until it returns;
 // what it adds to the node meanwhile never runs.
-class Node final : public Object {
+class alignas(64) Node final : public Object {
 public:
     explicit Node(std::string name);
     ~Node() override;
@@ -104,8 +104,8 @@ public:
     }
 
     // Rectangle of a screen node. Setting any of it makes the node a screen node.
-    bool HasFrame() const { return frame != nullptr; }
-    Frame GetFrame() const { return frame ? *frame : Frame{}; }
+    bool HasFrame() const { return hasFrame; }
+    Frame GetFrame() const { return frame; }
     void SetFrame(const Frame& newFrame);
     Vec2 Size() const;
     void SetSize(Vec2 size);
@@ -115,7 +115,10 @@ public:
     void SetPivot(Vec2 pivot);  // the rectangle stays where it is
     void FillParent();          // corners on the parent's corners
     // The rectangle around the pivot, in the node's own units.
-    Rect LocalRect() const;
+    Rect LocalRect() const {
+        if (!isPlaceKnown) UpdatePlace();
+        return {corner, corner + size};
+    }
 
     // Components
     template <class T, class... Args>
@@ -250,21 +253,36 @@ private:
     void MarkDestroyed(std::vector<Node*>& branch);
     bool HasTriggerListener() const;
     void MarkMoved() const;
+    void MarkResized() const;
     void TellMoved() const;
     static bool IsOtherSize(Vec2 a, Vec2 b);
     void UpdatePlace() const;
-    Rect FrameRectInParent() const;
+    void UpdateRect() const;
 
     void ForgetShown();
 
-    // What every drawn frame reads of a node stands first, close together. Most nodes and components can't be
-    // seen; SceneDrawing keeps those that can, so that a frame never touches the others.
+    // Drawing waits for memory, so all that it reads of a node fills the first two cache lines. Most nodes
+    // and components can't be seen; SceneDrawing keeps those that can, and a frame never touches the others.
+    bool isShownKnown = false;
+    bool isGroup = false;  // one of its drawables is a SortingGroup
+    bool isScreen = false;
+    bool hasFrame = false;
+    bool mayHearMoves = false;
     Drawable* firstShown = nullptr;    // the running drawables, linked
     std::vector<Node*> shownChildren;  // with such a one on them or below
-    bool isShownKnown = false;
-    bool isGroup = false;  // one of them is a SortingGroup
-    bool isScreen = false;
     Node* parent = nullptr;
+
+    // Worked out when somebody asks: the place in the world after a move here or above, what follows from the
+    // frame after a frame here or above has changed.
+    mutable bool isPlaceKnown = false;
+    mutable bool isRectKnown = false;
+    mutable Affine world;
+    mutable Vec2 corner;  // the lower left one, from the pivot
+    mutable Vec2 size;
+    mutable Vec2 position;  // given, unless there is a frame
+    float rotation = 0;
+    Vec2 scale{1, 1};
+
     bool isActive = true;
     bool isActiveInScene = false;
     bool isInScene = false;
@@ -272,18 +290,7 @@ private:
     bool isStandIn = false;
     mutable bool needsLayout = true;
     bool mayHearTriggers = false;  // has or had a component that listens
-    bool mayHearMoves = false;
-    std::unique_ptr<Frame> frame;
-
-    // Follows from the place below and from the parents; worked out again after a move, when somebody asks.
-    mutable bool isPlaceKnown = false;
-    mutable Affine world;
-    mutable Vec2 localPosition;
-    mutable Vec2 size;
-
-    Vec2 position;
-    float rotation = 0;
-    Vec2 scale{1, 1};
+    Frame frame;
 
     std::vector<Node*> children;  // the living ones, in order
     std::vector<std::unique_ptr<Component>> components;

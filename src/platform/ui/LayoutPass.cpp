@@ -25,7 +25,7 @@ bool LayoutPass::RunBelow(Node& branch) {
     bool hasChanged = false;
     for (Node* child : branch.children) {
         if (!child->isActive) continue;
-        if (child->frame) child->UpdatePlace();  // marks it when its size follows the parent's
+        if (child->hasFrame) child->UpdatePlace();  // marks it when its size follows the parent's
         if (!child->needsLayout) continue;
         hasChanged = true;
         Run(*child);
