@@ -161,12 +161,13 @@ void measureFullBattle() {
     std::vector<double> bareTimes;
     std::vector<double> batchTimes;
     std::vector<Call> calls;
+    // Each way of drawing follows a frame of the game, which leaves nothing of the driver in the caches.
     const auto measure = [&](std::vector<double>& times, auto draw) {
+        battle.Step();
         times.push_back(workOf(draw));
         SDL_RenderPresent(&renderer);
     };
     for (int frame = 0; frame < 100; ++frame) {
-        battle.Step();
         measure(engineTimes, drawScene);
         calls.clear();
         recording = &calls;
