@@ -90,6 +90,7 @@ void Enemy::fixedUpdate() {
 }
 
 void Enemy::update() {
+    look.Slide(engine::Clock::Delta());
     if (engine::Clock::IsSeen()) {
         look.Follow();
         hpProgress->Follow();

@@ -5,7 +5,6 @@
 
 #include "platform/animation/Animator.h"
 #include "platform/loop/Loop.h"
-#include "platform/time/Clock.h"
 #include "platform/ui/Fade.h"
 
 namespace orvanthal {
@@ -79,9 +78,12 @@ void EnemyLook::Slide_from(engine::Vec2 position) {
     now.slide += position - now.stepEnd;
 }
 
-void EnemyLook::Follow() {
+void EnemyLook::Slide(float seconds) {
     constexpr float slideSpeed = 120;
-    now.slide = engine::MoveTowards(now.slide, {}, slideSpeed * engine::Clock::Delta());
+    if (now.slide != engine::Vec2{}) now.slide = engine::MoveTowards(now.slide, {}, slideSpeed * seconds);
+}
+
+void EnemyLook::Follow() {
     now.shift = now.slide - now.stride * (1 - engine::Loop::FixedStepShare());
     const engine::Vec2 local = now.shift / root->Scale().x;
     sprite->SetPosition(spritePlace + local);

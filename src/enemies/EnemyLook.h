@@ -28,6 +28,7 @@ public:
     void Note_step();
     // It was put elsewhere: the picture hurries after it.
     void Slide_from(engine::Vec2 position);
+    void Slide(float seconds);
     void Follow();
     engine::Vec2 Shift() const { return now.shift; }  // from the enemy to its picture, in the world
 
