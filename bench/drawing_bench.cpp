@@ -55,38 +55,61 @@ namespace {
 
 Vec2 placeOf(const SDL_Vertex& corner) { return {corner.position.x, corner.position.y}; }
 
-// Draws the same pictures and letters as a program without an engine does: a call for each, with its colour,
-// its piece of the texture and its place.
-void drawBare(SDL_Renderer& renderer, const std::vector<Call>& calls) {
+// A picture or a letter as a program without an engine has it at hand.
+struct Piece {
+    SDL_Texture* texture;
+    SDL_BlendMode blend;
+    SDL_Color color;
+    SDL_Rect part;
+    SDL_FRect place;
+    double degrees;
+};
+
+Piece pieceOf(const Call& call, size_t firstCorner) {
+    int width = 0;
+    int height = 0;
+    SDL_QueryTexture(call.texture, nullptr, nullptr, &width, &height);
+    const SDL_Vertex& first = call.vertices[firstCorner];
+    const SDL_Vertex& last = call.vertices[firstCorner + 2];
+    const SDL_Rect part{
+        static_cast<int>(first.tex_coord.x * static_cast<float>(width)),
+        static_cast<int>(first.tex_coord.y * static_cast<float>(height)),
+        static_cast<int>((last.tex_coord.x - first.tex_coord.x) * static_cast<float>(width)),
+        static_cast<int>((last.tex_coord.y - first.tex_coord.y) * static_cast<float>(height))};
+    const Vec2 corner = placeOf(first);
+    const Vec2 across = placeOf(call.vertices[firstCorner + 1]) - corner;
+    const Vec2 down = placeOf(call.vertices[firstCorner + 3]) - corner;
+    const Vec2 size{across.Length(), down.Length()};
+    const Vec2 start = corner + (across + down - size) * 0.5f;
+    const double degrees = across.y == 0 ? 0 : std::atan2(across.y, across.x) * 180 / std::numbers::pi;
+    return {call.texture, call.blend, first.color, part, {start.x, start.y, size.x, size.y}, degrees};
+}
+
+std::vector<Piece> piecesOf(const std::vector<Call>& calls) {
+    std::vector<Piece> pieces;
     for (const Call& call : calls) {
-        int width = 0;
-        int height = 0;
-        SDL_QueryTexture(call.texture, nullptr, nullptr, &width, &height);
-        SDL_SetTextureBlendMode(call.texture, call.blend);
-        for (size_t i = 0; i + 4 <= call.vertices.size(); i += 4) {
-            const SDL_Vertex& first = call.vertices[i];
-            const SDL_Vertex& last = call.vertices[i + 2];
-            const SDL_Rect part{
-                static_cast<int>(first.tex_coord.x * static_cast<float>(width)),
-                static_cast<int>(first.tex_coord.y * static_cast<float>(height)),
-                static_cast<int>((last.tex_coord.x - first.tex_coord.x) * static_cast<float>(width)),
-                static_cast<int>((last.tex_coord.y - first.tex_coord.y) * static_cast<float>(height))};
-            const Vec2 corner = placeOf(first);
-            const Vec2 across = placeOf(call.vertices[i + 1]) - corner;
-            const Vec2 down = placeOf(call.vertices[i + 3]) - corner;
-            const Vec2 size{across.Length(), down.Length()};
-            const Vec2 start = corner + (across + down - size) * 0.5f;
-            const SDL_FRect place{start.x, start.y, size.x, size.y};
-            const double degrees =
-                across.y == 0 ? 0 : std::atan2(across.y, across.x) * 180 / std::numbers::pi;
-            SDL_SetTextureColorMod(call.texture, first.color.r, first.color.g, first.color.b);
-            SDL_SetTextureAlphaMod(call.texture, first.color.a);
-            SDL_RenderCopyExF(&renderer, call.texture, &part, &place, degrees, nullptr, SDL_FLIP_NONE);
-        }
+        for (size_t i = 0; i + 4 <= call.vertices.size(); i += 4) pieces.push_back(pieceOf(call, i));
+    }
+    return pieces;
+}
+
+// Draws as such a program does: a call for each piece, with its colour.
+void drawBare(SDL_Renderer& renderer, const std::vector<Piece>& pieces) {
+    for (const Piece& piece : pieces) {
+        SDL_SetTextureBlendMode(piece.texture, piece.blend);
+        SDL_SetTextureColorMod(piece.texture, piece.color.r, piece.color.g, piece.color.b);
+        SDL_SetTextureAlphaMod(piece.texture, piece.color.a);
+        SDL_RenderCopyExF(&renderer, piece.texture, &piece.part, &piece.place, piece.degrees, nullptr,
+                          SDL_FLIP_NONE);
+    }
+    SDL_RenderFlush(&renderer);
+}
+
+void whiten(const std::vector<Call>& calls) {
+    for (const Call& call : calls) {
         SDL_SetTextureColorMod(call.texture, 255, 255, 255);
         SDL_SetTextureAlphaMod(call.texture, 255);
     }
-    SDL_RenderFlush(&renderer);
 }
 
 // The renderer's part alone: the engine's own few calls, made again with what they were given.
@@ -175,7 +198,9 @@ void measureFullBattle() {
         recording = nullptr;
         SDL_RenderPresent(&renderer);
         measure(batchTimes, [&] { drawBatches(renderer, calls); });
-        measure(bareTimes, [&] { drawBare(renderer, calls); });
+        const std::vector<Piece> pieces = piecesOf(calls);
+        measure(bareTimes, [&] { drawBare(renderer, pieces); });
+        whiten(calls);
     }
     const double engine = median(engineTimes);
     const double bare = median(bareTimes);
