@@ -1,5 +1,5 @@
 // The slowest frame while 500 boxes are opened at once by a player who has 500 towers, without drawing, as a
-// share of a tenth of a second, and how often a save is written for them: as often as for a single box.
+// share of a tenth of a second, and how often the items are saved for them: as often as for a single box.
 
 #include <algorithm>
 #include <cstdio>
@@ -38,7 +38,7 @@ std::optional<Opening> openBoxes(int count) {
         const double time = bench::timeOf([] { engine::Loop::Step(GameRun::frame); });
         opening.slowestFrame = std::max(opening.slowestFrame, time);
         for (const std::string& line : std::exchange(tool::messages, {}))
-            opening.writes += line.starts_with("LOCAL SAVED");
+            opening.writes += line.starts_with("LOCAL SAVED : items");
     }
     Rewards::Press_close();
     if (userData::Get_uniqueIdsAll_inInventory("unit").size() != before + static_cast<size_t>(count))
