@@ -5,6 +5,7 @@
 #include <cctype>
 #include <vector>
 
+#include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
 #include "console/cheat.h"
 #include "console/documents/command_firebase_gameData.h"
@@ -22,7 +23,6 @@ std::string heading(std::string_view name) {
     return upper;
 }
 
-std::string yellowNumber(int64_t number) { return tool::Set_yellow(tool::StrN(number)); }
 std::string yellowGrade(int gradeId) { return tool::Set_yellow(tool::GetGradeName(gradeId)); }
 
 const Record* inspectedItem(std::string_view category, int uniqueId) {
@@ -76,7 +76,7 @@ std::string stonesBlock() {
         if (slot.empty()) continue;
         std::string& lines = linesByAttribute[slot.substr(0, slot.find('_'))];
         if (const Record* stone = inspectedItem("magicstone", uniqueId))
-            lines += slot + " : " + yellowNumber(stone->Int("id")) + " : " +
+            lines += slot + " : " + Highlighted(stone->Int("id")) + " : " +
                      yellowGrade(stone->Int("grade_id")) + "\n";
     }
     if (linesByAttribute.empty()) return "";
@@ -117,12 +117,12 @@ std::string command_userInfo::Get_playerStats(const std::string& nickname, const
         const StatLine* line = std::ranges::find(statLines, key, &StatLine::key);
         if (line != std::end(statLines)) {
             sections[line->section] +=
-                std::string(line->title) + " : " + yellowNumber(int64_t{value} + line->added) + line->end;
+                std::string(line->title) + " : " + Highlighted(int64_t{value} + line->added) + line->end;
         } else if (key == "count_purchase") {
             sections[Profile] += tool::Set_yellow("COUNT PURCHASE : " + tool::StrN(value)) + "\n";
         } else if (key.starts_with(slotLevel)) {
             sections[SlotLevels] += "TOWER SLOT " + tool::StrN(tool::ToInt(key.substr(slotLevel.size()))) +
-                                    " : " + yellowNumber(value) + "\n";
+                                    " : " + Highlighted(value) + "\n";
         } else if (stoneSlotOf(key).empty()) {
             engine::Log::Info("UNKNOWN KEY : " + key);
         }
@@ -148,7 +148,7 @@ std::string command_userInfo::Get_decks() {
 std::string command_userInfo::Get_enhance() {
     std::string block = tool::Set_white("<b>ENHANCE</b>\n\n");
     for (const auto& [key, level] : Inspected::data_enhance)
-        block += heading(key) + " : " + yellowNumber(level) + "\n";
+        block += heading(key) + " : " + Highlighted(level) + "\n";
     return block + "\n\n";
 }
 

@@ -1,8 +1,7 @@
 #include "shop/CanPay.h"
 
-#include "app/tool/Filled.h"
+#include "app/tool/refusals.h"
 #include "app/windows/Toast.h"
-#include "data/json.h"
 #include "player/wallet/Resource.h"
 
 namespace orvanthal {
@@ -10,8 +9,7 @@ namespace orvanthal {
 engine::Task<bool> CanPay(std::string currency, int price) {
     const bool isEnough = co_await Resource::IsEnough(currency, price);
     if (isEnough) co_return true;
-    const std::string& name = json::strUI(currency == "gem" ? text::shopGems : text::diamonds);
-    Toast::Show(Filled(json::strUI(text::notEnough), {{"{name}", name}}), "negative");
+    Toast::Show(refusals::NotEnough(currency == "gem" ? text::shopGems : text::diamonds), "negative");
     co_return false;
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/config/config_limit.h"
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "app/windows/Toast.h"
@@ -12,7 +13,6 @@
 #include "player/store/userData.h"
 #include "shop/Lobby_shop_tap.h"
 #include "shop/adverts/ads.h"
-#include "shop/shopLabels.h"
 #include "shop/store/iap.h"
 
 namespace orvanthal {

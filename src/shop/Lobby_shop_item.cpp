@@ -6,8 +6,8 @@
 
 #include "app/config/configs.h"
 #include "app/sound/Sound.h"
-#include "app/tool/Filled.h"
 #include "app/tool/OneAtATime.h"
+#include "app/tool/refusals.h"
 #include "app/tool/tool.h"
 #include "app/windows/Toast.h"
 #include "data/json.h"
@@ -138,8 +138,7 @@ engine::Task<bool> Lobby_shop_item::Check_buy(int count) const {
         Lobby_shop_tap::Show_tap("diamond");
         Resource::FitContent(Lobby_shop::trContents.At("diamond")->Get("tap_diamond"));
     }
-    refuseSale(Filled(json::strUI(text::notEnough),
-                      {{"{name}", json::strUI(lacksDiamonds ? text::diamonds : text::shopGems)}}));
+    refuseSale(refusals::NotEnough(lacksDiamonds ? text::diamonds : text::shopGems));
     co_return false;
 }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
@@ -15,7 +16,6 @@
 #include "progress/rewards/Rewards.h"
 #include "progress/rewards/Rewards_generator.h"
 #include "shop/Lobby_shop_item.h"
-#include "shop/shopLabels.h"
 
 namespace orvanthal {
 namespace {

@@ -4,6 +4,8 @@
 #include <string>
 
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
+#include "app/tool/SmallIcon.h"
 #include "app/tool/tool.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
@@ -44,9 +46,7 @@ void Lobby_shop_item_100::SetUI() {
 }
 
 void Lobby_shop_item_100::SetUI_icon(std::string_view key) {
-    const std::string icon = "new/icon/resource/" + std::string(key);
-    const std::string bold = icon + "_small";
-    trItem().Get<engine::Image>("icon/sprite").SetPicture(engine::Pictures::Has(bold) ? bold : icon);
+    trItem().Get<engine::Image>("icon/sprite").SetPicture(SmallIcon(key));
 }
 
 void Lobby_shop_item_100::SetUI_desc(std::string_view key, int amount) {

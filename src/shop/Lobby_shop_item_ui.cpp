@@ -2,6 +2,7 @@
 
 #include "app/config/config_limit.h"
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
 #include "data/shop/json_shop.h"

@@ -1,6 +1,7 @@
 #include "shop/shopLabels.h"
 
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
 #include "data/battle/json_unit.h"
 #include "data/items/json_resource.h"
@@ -26,7 +27,6 @@ std::string NameOfCell(int shopId) {
            json_unit::name(Lobby_shop_tap::selected_unit(grade));
 }
 
-std::string Highlighted(int number) { return tool::Set_yellow(tool::StrN(number)); }
 std::string LeftOf(int left, int limit) { return Highlighted(left) + " / " + tool::StrN(limit); }
 
 std::string AmountLine(std::string_view resourceKey, int amount) {

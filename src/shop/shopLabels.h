@@ -14,9 +14,8 @@ struct CodeParts {
 };
 std::vector<CodeParts> GoodsOf(int shopId);
 
-std::string NameOfCell(int shopId);  // those of the day's towers are called after the tower on offer
-std::string Highlighted(int number);
-std::string LeftOf(int left, int limit);                           // "1 / 2"
+std::string NameOfCell(int shopId);       // those of the day's towers are called after the tower on offer
+std::string LeftOf(int left, int limit);  // "1 / 2"
 std::string AmountLine(std::string_view resourceKey, int amount);  // "- Gems ×50"
 
 }  // namespace orvanthal

@@ -156,6 +156,13 @@ engine::Task<> Dialog_input::Redeem(std::string code) {
 
 // --- Wrong codes
 
+void Dialog_input::Forget_wrongCodes() {
+    if (TimeManager_stamp::isKey(pauseStamp)) TimeManager_stamp::Finish(pauseStamp);
+    for (const char* key : {allowanceKey, wrongCodesKey}) {
+        if (engine::Preferences::Has(key)) engine::Preferences::Delete(key);
+    }
+}
+
 int Dialog_input::count_input_coupon() { return engine::Preferences::GetWhole(wrongCodesKey); }
 int Dialog_input::count_input_coupon_max() { return engine::Preferences::GetWhole(allowanceKey, 5); }
 

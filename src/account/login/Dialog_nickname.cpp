@@ -5,8 +5,8 @@
 
 #include "account/login/Inputbox.h"
 #include "app/config/config_limit.h"
-#include "app/tool/Filled.h"
 #include "app/tool/OneAtATime.h"
+#include "app/tool/refusals.h"
 #include "app/tool/tool.h"
 #include "app/windows/Dialog_notice.h"
 #include "app/windows/Toast.h"
@@ -57,8 +57,7 @@ bool Dialog_nickname::isSpecialCharacters(std::string_view name) {
 
 void Dialog_nickname::Show() {
     if (changesLeft() <= 0) {
-        tell(Filled(json::strUI(text::notEnough), {{"{name}", json::strUI(text::chancesLeft)}}),
-             "submit_nickname");
+        tell(refusals::NotEnough(text::chancesLeft), "submit_nickname");
         return;
     }
     if (!window.Open(Press_close)) return;

@@ -66,7 +66,7 @@ engine::Task<ServerResult> firebase_store_post::AddPost(std::string postType, st
         co_return ServerResult::Fail;
     }
     if (target_uid.empty()) co_return ServerResult::Fail;
-    const auto path = engine::Path(serverType == "live" ? "post" : "post_test", target_uid);
+    const auto path = engine::Path(CloudCall::Collection("post", serverType), target_uid);
     const engine::Fields mail{{tool::DateTimeToStrTime(states::time->getNow()), mailText(postType, rewards)}};
     CloudCall::Count();
     try {

@@ -5,6 +5,7 @@
 #include "app/tool/tool.h"
 #include "data/battle/json_unit.h"
 #include "data/json.h"
+#include "dialogs/info/elementWord.h"
 #include "platform/scene/Templates.h"
 #include "player/keys_class.h"
 
@@ -35,13 +36,10 @@ void FilterWindow::AddGrades() {
 }
 
 void FilterWindow::AddAttributes() {
-    const engine::OrderedMap<TextId> names{{"fire", text::elementFire},   {"ice", text::elementIce},
-                                           {"air", text::elementAir},     {"nature", text::elementNature},
-                                           {"light", text::elementLight}, {"spirit", text::elementSpirit}};
     const Section attributes =
         AddSection("attribute", text::element, filter.attribute_names, filter.selected_attributes);
     for (const std::string& key : attributes.keys) {
-        AddChoice(attributes, key, json::strUI(names.At(key))).SetPicture("new/icon/ui/attribute_" + key);
+        AddChoice(attributes, key, elementWord("element_" + key)).SetPicture("new/icon/ui/attribute_" + key);
     }
     SetUI(attributes);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
 #include "data/items/json_artifact.h"
 #include "data/items/json_resource.h"
@@ -19,7 +20,6 @@ namespace orvanthal {
 // roll them, so the window can't promise anything else.
 namespace {
 
-std::string goldNumber(int number) { return tool::Set_yellow(tool::StrN(number)); }
 std::string goldWord(TextId word) { return tool::Set_yellow(json::strUI(word)); }
 
 void writeLine(const std::string& path, const std::string& words) {
@@ -30,7 +30,7 @@ void showBlock(const std::string& name) { Dialog_infoBox::tr().Get("layout/info/
 void describeBox(const std::string& desc) { writeLine("detail/t", desc); }
 
 std::string rangeText(int min, int max) {
-    return Filled(json::strUI(text::minToMax), {{"{min}", goldNumber(min)}, {"{max}", goldNumber(max)}});
+    return Filled(json::strUI(text::minToMax), {{"{min}", Highlighted(min)}, {"{max}", Highlighted(max)}});
 }
 
 void showAmount(Rewards_generator::Range range) {
@@ -94,9 +94,9 @@ struct Dialog_infoBox_unit {
         const float percent = 100.0f / static_cast<float>(std::max(owned + unknown, 1));
         showKind(Filled(json::strUI(text::chancePerTower),
                         {{"{chance}", tool::Set_yellow(tool::ToLocalizedF2(percent))},
-                         {"{count_own}", goldNumber(owned)},
-                         {"{count_unknown}", goldNumber(unknown)},
-                         {"{count_unknown_total}", goldNumber(unknown)},
+                         {"{count_own}", Highlighted(owned)},
+                         {"{count_unknown}", Highlighted(unknown)},
+                         {"{count_unknown_total}", Highlighted(unknown)},
                          {"{info}", ""}}));
         showGrades(box_key, "box_unit");
         describeBox(json::strUI(promisedGrade(box_key) < 0 ? text::towerBoxDesc : text::towerOfGradeDesc));
@@ -109,7 +109,7 @@ struct Dialog_infoBox_part {
         if (promisedGrade(box_key) >= 0) return describeBox(json::strUI(text::partOfGradeDesc));
         const auto [min, max] = Rewards_generator::RangeOfBox(selected_item_id);
         describeItemBox(selected_item_id, box_key, text::part,
-                        min == max ? goldNumber(min) : rangeText(min, max));
+                        min == max ? Highlighted(min) : rangeText(min, max));
     }
 };
 
@@ -118,7 +118,7 @@ struct Dialog_infoBox_magicstone {
         showChancePerKind(text::element, "1/6");
         showGrades(box_key, box_key);
         if (promisedGrade(box_key) >= 0) return describeBox(json::strUI(text::magicStoneOfGradeDesc));
-        describeItemBox(selected_item_id, box_key, text::magicStone, goldNumber(1));
+        describeItemBox(selected_item_id, box_key, text::magicStone, Highlighted(1));
     }
 };
 
@@ -141,7 +141,7 @@ struct Dialog_infoBox_element {
         }
         noteRandomKind();
         showChancePerKind(text::elementStones,
-                          goldNumber(1) + " / " + tool::StrN(std::ssize(json_resource::element_ids)));
+                          Highlighted(1) + " / " + tool::StrN(std::ssize(json_resource::element_ids)));
         describeBox(
             Filled(json_resource::desc(selected_item_id), {{"{name}", goldWord(text::elementStones)}}) + " " +
             json::strUI(text::elementIsSurprise));

@@ -1,6 +1,7 @@
 #include "dialogs/info/Dialog_infoMaterial.h"
 
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
@@ -13,13 +14,12 @@ std::string mergeDesc(int id) {
     const std::string& desc = json_resource::desc(id);
     const std::string& result = json_resource::fusion_result(id);
     if (result.empty() || desc.find("{count_before}") == std::string::npos) return desc;
-    const auto yellow = [](int number) { return tool::Set_yellow(tool::StrN(number)); };
     const std::string& amount = json_resource::Get_result_amount(id);
     const bool isRange = amount.find_first_of("-~") != std::string::npos;
-    const std::string after = isRange ? yellow(json_resource::Get_result_amount_min(id)) + " ~ " +
-                                            yellow(json_resource::Get_result_amount_max(id))
+    const std::string after = isRange ? Highlighted(json_resource::Get_result_amount_min(id)) + " ~ " +
+                                            Highlighted(json_resource::Get_result_amount_max(id))
                                       : tool::Set_yellow(amount);
-    return Filled(desc, {{"{count_before}", yellow(json_resource::fusion_price(id))},
+    return Filled(desc, {{"{count_before}", Highlighted(json_resource::fusion_price(id))},
                          {"{count_after}", after},
                          {"{name}", json_resource::name(result)}});
 }

@@ -4,6 +4,7 @@
 #include "app/sound/Sound.h"
 #include "app/tool/Filled.h"
 #include "app/tool/OneAtATime.h"
+#include "app/tool/refusals.h"
 #include "app/tool/tool.h"
 #include "app/windows/Toast.h"
 #include "app/windows/Waiting.h"
@@ -25,10 +26,6 @@ namespace {
 constexpr int firstRisingGrade = 3;
 
 bool isLastGrade(int grade_id) { return grade_id >= std::ssize(keys_class::grades) - 1; }
-
-std::string atMaximum(TextId what) {
-    return Filled(json::strUI(text::alreadyAtMaximum), {{"{name}", json::strUI(what)}});
-}
 
 }  // namespace
 
@@ -72,8 +69,8 @@ void GrowingItemWindow::SetUI_upgrades() {
     const bool offersGrade = kind.keepsGradeupButton || !isLastGrade(NextGrade().from);
     Get("layout/upgrades/btn_levelup").SetActive(offersLevel);
     Get("layout/upgrades/btn_gradeup").SetActive(offersGrade);
-    Text("layout/upgrades/t_lastLevel").SetText(offersLevel ? "" : atMaximum(text::level));
-    Text("layout/upgrades/t_lastGrade").SetText(offersGrade ? "" : atMaximum(text::gradeFilter));
+    Text("layout/upgrades/t_lastLevel").SetText(offersLevel ? "" : refusals::AtMaximum(text::level));
+    Text("layout/upgrades/t_lastGrade").SetText(offersGrade ? "" : refusals::AtMaximum(text::gradeFilter));
     SetUI_step("layout/upgrades/btn_levelup", NextLevel()).Detach();
     SetUI_step("layout/upgrades/btn_gradeup", NextGrade()).Detach();
 }
@@ -108,7 +105,7 @@ void GrowingItemWindow::Press_levelup() { Offer(NextLevel()).Detach(); }
 void GrowingItemWindow::Press_gradeup() {
     const Step step = NextGrade();
     if (isLastGrade(step.from)) {
-        Toast::Show(atMaximum(text::gradeFilter), "negative");
+        Toast::Show(refusals::AtMaximum(text::gradeFilter), "negative");
     } else if (step.from < firstRisingGrade) {
         Toast::Show(
             Filled(json::strUI(text::onlyFromGrade), {{"{grade}", tool::GetGradeName(firstRisingGrade)}}),
@@ -128,8 +125,7 @@ engine::Task<> GrowingItemWindow::Offer(Step step) {
     if (!opening) co_return;
 
     if (!isEnough) {
-        const std::string& stones = json::strUI(step.isGrade ? text::uniqueStones : text::spiritStones);
-        Toast::Show(Filled(json::strUI(text::notEnough), {{"{name}", stones}}), "negative");
+        Toast::Show(refusals::NotEnough(step.isGrade ? text::uniqueStones : text::spiritStones), "negative");
         co_return;
     }
     Dialog_buy_shopItem::Show_custom(json::strUI(step.isGrade ? kind.gradeupTitle : kind.levelupTitle),

@@ -1,5 +1,6 @@
 #include "app/tool/Filled.h"
 #include "app/tool/OneAtATime.h"
+#include "app/tool/refusals.h"
 #include "app/tool/tool.h"
 #include "app/windows/Dialog_notice.h"
 #include "app/windows/Toast.h"
@@ -57,8 +58,7 @@ engine::Task<> Lobby_basecamp::Process_mergePartAll() {
             sets.emplace_back(first, first + fusion_source_count);
     }
     if (sets.empty()) {
-        Toast::Show(Filled(json::strUI(text::notEnough), {{"{name}", json::strUI(text::materials)}}),
-                    "negative");
+        Toast::Show(refusals::NotEnough(text::materials), "negative");
         co_return;
     }
     co_await partMerge.Run(sets);

@@ -5,8 +5,8 @@
 #include <iterator>
 
 #include "app/sound/Sound.h"
-#include "app/tool/Filled.h"
 #include "app/tool/OneAtATime.h"
+#include "app/tool/refusals.h"
 #include "app/tool/tool.h"
 #include "app/windows/BusyOverlay.h"
 #include "app/windows/Toast.h"
@@ -137,7 +137,7 @@ engine::Task<> Lobby_inventory_boxes::Process_openBox_all() {
         if (owned > 0 && HasContents(key)) boxes.Set(key, owned);
     }
     if (boxes.empty()) {
-        Toast::Show(Filled(json::strUI(text::notEnough), {{"{name}", json::strUI(text::boxes)}}), "negative");
+        Toast::Show(refusals::NotEnough(text::boxes), "negative");
         co_return;
     }
     for (const auto& box : boxes) trContent().Get(box.first).Get<engine::Animator>().Play("rattle", true);

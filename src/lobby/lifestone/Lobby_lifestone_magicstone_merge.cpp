@@ -2,6 +2,7 @@
 
 #include "app/tool/Filled.h"
 #include "app/tool/OneAtATime.h"
+#include "app/tool/refusals.h"
 #include "app/tool/tool.h"
 #include "app/windows/Dialog_notice.h"
 #include "app/windows/Toast.h"
@@ -9,7 +10,6 @@
 #include "data/json.h"
 #include "lobby/items/ItemMerge.h"
 #include "lobby/lifestone/Lobby_lifestone_magicstone.h"
-#include "lobby/map/refusals.h"
 #include "player/store/userData.h"
 #include "progress/rewards/Rewards_generator.h"
 

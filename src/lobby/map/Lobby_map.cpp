@@ -2,6 +2,7 @@
 
 #include "app/config/config_limit.h"
 #include "app/state/states.h"
+#include "app/tool/refusals.h"
 #include "app/tool/v.h"
 #include "app/windows/Toast.h"
 #include "app/windows/Waiting.h"
@@ -12,7 +13,6 @@
 #include "lobby/Lobby.h"
 #include "lobby/basecamp/Lobby_basecamp.h"
 #include "lobby/map/Lobby_map_special.h"
-#include "lobby/map/refusals.h"
 #include "platform/animation/Animator.h"
 #include "platform/scene/Templates.h"
 #include "platform/ui/Button.h"

@@ -13,12 +13,12 @@
 #include "data/json.h"
 #include "data/progress/json_pass.h"
 #include "data/shop/json_product.h"
-#include "lobby/map/refusals.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/wallet/Resource.h"
 #include "progress/events/Dialog_seasonPass.h"
 #include "progress/rewards/Claim.h"
 #include "progress/rewards/Rewards.h"
+#include "shop/CanPay.h"
 #include "shop/Dialog_buy_shopItem.h"
 
 namespace orvanthal {
@@ -53,10 +53,7 @@ void unmarkCells(const PassCells& cells) {
 Task<bool> mayBuyPremium(ProductPrice price) {
     const bool hasPremium = co_await Pass::HasPremium();
     if (hasPremium) co_return false;
-    const bool isEnough = co_await Resource::IsEnough(price.type, price.amount);
-    if (!isEnough)
-        Toast::Show(refusals::NotEnough(price.type == "gem" ? text::shopGems : text::diamonds), "negative");
-    co_return isEnough;
+    co_return co_await CanPay(price.type, price.amount);
 }
 
 }  // namespace

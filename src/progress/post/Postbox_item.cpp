@@ -4,6 +4,7 @@
 #include <span>
 #include <stdexcept>
 
+#include "app/tool/SmallIcon.h"
 #include "app/tool/tool.h"
 #include "app/widgets/GrowWithWords.h"
 #include "backend/documents/walletSum.h"
@@ -11,7 +12,6 @@
 #include "data/items/json_resource.h"
 #include "data/json.h"
 #include "platform/base/Log.h"
-#include "platform/drawing/Picture.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
@@ -49,9 +49,7 @@ SlotKey slotKeyOf(int id) {
 // Empty for a slot that stays hidden.
 std::string slotIcon(int id, const std::string& key) {
     if (id == 9101 || id == 9102) return "new/icon/unit/" + tool::StrN(id - lifeTowerIdsFrom) + "_small";
-    if (id >= firstUnseenId) return "";
-    const std::string icon = "new/icon/resource/" + key;
-    return engine::Pictures::Has(icon + "_small") ? icon + "_small" : icon;
+    return id >= firstUnseenId ? "" : SmallIcon(key);
 }
 
 // One tower, whatever the amount.

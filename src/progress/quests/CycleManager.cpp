@@ -2,10 +2,10 @@
 
 #include <exception>
 
+#include "account/login/Dialog_input.h"
 #include "app/config/config_limit.h"
 #include "app/tool/OneAtATime.h"
 #include "lobby/map/Lobby_map.h"
-#include "platform/preferences/Preferences.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/store/userData.h"
@@ -38,14 +38,6 @@ void resetDailyShop() {
     userData::Set_process_shopItem100ad(0);
     Dialog_chainPackage::Check_isNewSeason();
     Dialog_adStamp::Init_daily();
-}
-
-void forgetWrongCoupons() {
-    const char* const stamp = "timestamp_invalid_coupon_tried";
-    if (TimeManager_stamp::isKey(stamp)) TimeManager_stamp::Finish(stamp);
-    for (const char* name : {"count_input_coupon_max", "count_input_coupon"}) {
-        if (engine::Preferences::Has(name)) engine::Preferences::Delete(name);
-    }
 }
 
 }  // namespace
@@ -94,7 +86,7 @@ Task<> CycleManager::Check_dailyItems() {
     TimeManager_stamp::CheckToday_daily().Detach();
     Quest::Init_dailyQuest();
     Quest::Check_run();
-    forgetWrongCoupons();
+    Dialog_input::Forget_wrongCodes();
     Postbox::Check_new();
 }
 

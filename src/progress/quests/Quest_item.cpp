@@ -5,9 +5,9 @@
 #include <string>
 
 #include "app/tool/Filled.h"
+#include "app/tool/SmallIcon.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
-#include "platform/drawing/Picture.h"
 #include "player/store/userData.h"
 #include "progress/quests/Quest.h"
 #include "progress/rewards/Claim.h"
@@ -25,11 +25,6 @@ std::string questRewardName(int resource) {
     if (json_resource::key(resource) == "box_powder")
         return Filled(name, {{"{name}", json::strUI(text::powder)}});
     return name;
-}
-
-std::string questRewardIcon(int resource) {
-    const std::string icon = "new/icon/resource/" + json_resource::key(resource);
-    return engine::Pictures::Has(icon + "_small") ? icon + "_small" : icon;
 }
 
 int stateAfterClaim(int id) {
@@ -54,7 +49,7 @@ QuestLine Quest_item::Line(int id) {
     line.rewardIcon = "trans";
     if (paysResource(id)) {
         line.reward = questRewardName(json_quest::reward_id(id)) + " x" + line.amount;
-        line.rewardIcon = questRewardIcon(json_quest::reward_id(id));
+        line.rewardIcon = SmallIcon(json_resource::key(json_quest::reward_id(id)));
     }
     return line;
 }

@@ -4,10 +4,10 @@
 
 #include "app/config/config_limit.h"
 #include "app/config/config_reward.h"
+#include "app/tool/refusals.h"
 #include "app/tool/tool.h"
 #include "app/windows/Toast.h"
 #include "lobby/map/Lobby_map.h"
-#include "lobby/map/refusals.h"
 #include "player/wallet/Resource.h"
 #include "progress/rewards/Claim.h"
 #include "progress/rewards/Rewards_battle.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
 #include "backend/documents/firebase_store.h"
@@ -21,7 +22,6 @@
 #include "shop/CanPay.h"
 #include "shop/Dialog_buy_shopItem.h"
 #include "shop/Shop_order.h"
-#include "shop/shopLabels.h"
 
 namespace orvanthal {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "app/config/config_limit.h"
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
 #include "app/windows/BusyOverlay.h"
@@ -11,7 +12,6 @@
 #include "progress/rewards/Rewards.h"
 #include "progress/rewards/Rewards_generator.h"
 #include "shop/refills/Refill.h"
-#include "shop/shopLabels.h"
 
 namespace orvanthal {
 namespace {

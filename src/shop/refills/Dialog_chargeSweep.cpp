@@ -5,6 +5,7 @@
 #include "app/config/config_reward.h"
 #include "app/sound/Sound.h"
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
@@ -12,7 +13,6 @@
 #include "player/clock/timer_leftTime_chargeSweep.h"
 #include "player/wallet/Resource.h"
 #include "shop/refills/Refill.h"
-#include "shop/shopLabels.h"
 
 namespace orvanthal {
 namespace {

@@ -3,8 +3,9 @@
 #include <utility>
 
 #include "app/state/states.h"
-#include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
+#include "app/tool/refusals.h"
 #include "app/tool/tool.h"
 #include "app/windows/BusyOverlay.h"
 #include "app/windows/Toast.h"
@@ -13,7 +14,6 @@
 #include "player/wallet/Resource.h"
 #include "shop/CanPay.h"
 #include "shop/adverts/ads.h"
-#include "shop/shopLabels.h"
 #include "shop/store/iap.h"
 
 namespace orvanthal {
@@ -38,8 +38,7 @@ engine::Task<std::string> Refill::Refusal(std::string type) const {
     const int left = co_await Resource::getValue(WayOf(type).allowance);
     if (left <= 0) co_return json::strUI(terms.usedUp);
     const int stock = co_await Resource::getValue(terms.stock);
-    if (stock >= terms.cap)
-        co_return Filled(json::strUI(text::alreadyAtMaximum), {{"{name}", json::strUI(terms.name)}});
+    if (stock >= terms.cap) co_return refusals::AtMaximum(terms.name);
     if (type == "ad" && !TimeManager_stamp::isFinish(terms.advert, terms.cooltime))
         co_return json::strUI(text::tryAgainLater);
     co_return "";

@@ -6,7 +6,7 @@
 #include "app/tool/tool.h"
 #include "data/json.h"
 
-// The words in which the stage map says what the player still lacks.
+// The words in which the game says what the player still lacks.
 namespace orvanthal::refusals {
 
 inline std::string NotEnough(TextId resource) {
