@@ -11,7 +11,6 @@
 #include "data/battle/json_wave.h"
 #include "dialogs/info/Dialog_infoMap.h"
 #include "lobby/Lobby.h"
-#include "lobby/basecamp/Lobby_basecamp.h"
 #include "lobby/map/Lobby_map_special.h"
 #include "platform/animation/Animator.h"
 #include "platform/scene/Templates.h"
@@ -121,9 +120,7 @@ void Lobby_map::Press_rank() {
 
 void Lobby_map::Press_deck() {
     if (userData::GetValue("unlock_deck") <= 0) return;  // the first new tower or part opens the base camp
-    Hide();
-    Lobby_basecamp::Show();
-    Lobby::Set_menu_selector("base");
+    Lobby::Press_menu("base");
 }
 
 void Lobby_map::Press_deck(int deckId) {
