@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/base/Color.h"
 #include "platform/base/Rect.h"
 #include "platform/scene/Component.h"
 
@@ -26,19 +25,15 @@ public:
 
 protected:
     Drawable() { drawable = this; }
-    Drawable(const Drawable& o) : Component(o), branchTint(o.branchTint), order(o.order), isGroup(o.isGroup) {
-        drawable = this;
-    }
-
-    Color branchTint;  // multiplied with the colours of the node and all below it (see Fade)
+    Drawable(const Drawable& o) : Component(o), order(o.order), isLook(o.isLook) { drawable = this; }
 
 private:
+    friend class BranchLook;
     friend class SceneDrawing;
-    friend class SortingGroup;
 
     Drawable* nextShown = nullptr;  // on the same node, kept by SceneDrawing
     int order = 0;
-    bool isGroup = false;  // what lies below the node is sorted by itself (see SortingGroup)
+    bool isLook = false;  // a BranchLook
 };
 
 }  // namespace engine

@@ -99,7 +99,9 @@ const TexturePages::Patch& DrawnPicture::Pixels(float pixelsPerUnit) const {
     }
     if (lastPatch && lastScale == pixelsPerUnit) return *lastPatch;
     const int step = isVector ? Resolution::Step(pixelsPerUnit) : 0;
-    const auto known = patches.find(step);
+    // One that is a step too fine looks the same: an effect that grows needs half as many.
+    auto known = patches.lower_bound(step);
+    if (known != patches.end() && known->first > step + 1) known = patches.end();
     if (known != patches.end() && known->second.texture) {
         lastScale = pixelsPerUnit;
         return *(lastPatch = &known->second);

@@ -228,23 +228,14 @@ Vec2 GeometryPainter::Snapped(Vec2 corner) const {
 }
 
 void GeometryPainter::AddQuad(const Quad& quad, SDL_Color color) {
-    const size_t first = vertices.size();
-    vertices.resize(first + 4);
+    const int first = vertices.Size();
     const float u[] = {quad.part.min.x, quad.part.max.x, quad.part.max.x, quad.part.min.x};
     const float v[] = {quad.part.min.y, quad.part.min.y, quad.part.max.y, quad.part.max.y};
-    for (size_t i = 0; i < 4; ++i) {
-        // Field by field: this is where most of a frame's data is written.
-        SDL_Vertex& corner = vertices[first + i];
-        corner.position.x = quad.corners[i].x;
-        corner.position.y = quad.corners[i].y;
-        corner.color = color;
-        corner.tex_coord.x = u[i];
-        corner.tex_coord.y = v[i];
-    }
-    const size_t start = indices.size();
-    indices.resize(start + 6);
+    SDL_Vertex* corners = vertices.Extend(4);
+    for (int i = 0; i < 4; ++i) corners[i] = {toPoint(quad.corners[i]), color, {u[i], v[i]}};
     const int order[] = {0, 1, 2, 0, 2, 3};
-    for (size_t i = 0; i < 6; ++i) indices[start + i] = static_cast<int>(first) + order[i];
+    int* added = indices.Extend(6);
+    for (int i = 0; i < 6; ++i) added[i] = first + order[i];
 }
 
 void GeometryPainter::DrawTriangles(const std::shared_ptr<Texture>& texture, std::span<const Vertex> shape,
@@ -260,7 +251,8 @@ void GeometryPainter::DrawTriangles(const std::shared_ptr<Texture>& texture, std
     const Rect bounds = Rect::Around(placed);
     if (!bounds.Overlaps(clip)) return;
     Use(source.Handle(), SDL_BLENDMODE_BLEND, bounds, !contains(clip, bounds));
-    const int first = static_cast<int>(vertices.size());
+    const int first = vertices.Size();
+    SDL_Vertex* corners = vertices.Extend(shape.size());
     Color color = shape[0].color;  // most corners have the colour of the one before
     SDL_Color bytes = passColor(color * layerTint, 0);
     for (size_t i = 0; i < shape.size(); ++i) {
@@ -268,9 +260,10 @@ void GeometryPainter::DrawTriangles(const std::shared_ptr<Texture>& texture, std
             color = shape[i].color;
             bytes = passColor(color * layerTint, 0);
         }
-        vertices.push_back({toPoint(placed[i]), bytes, toPoint(texture ? shape[i].texture : white.part.min)});
+        corners[i] = {toPoint(placed[i]), bytes, toPoint(texture ? shape[i].texture : white.part.min)};
     }
-    for (const int index : order) indices.push_back(first + index);
+    int* added = indices.Extend(order.size());
+    for (const int index : order) *added++ = first + index;
 }
 
 void GeometryPainter::BeginClip(const Rect& area) {
@@ -325,12 +318,12 @@ void GeometryPainter::Use(SDL_Texture* texture, SDL_BlendMode blend, const Rect&
 }
 
 void GeometryPainter::Flush() {
-    if (indices.empty()) return;
+    if (indices.Size() == 0) return;
     SDL_SetTextureBlendMode(batchTexture, batchBlend);
-    SDL_RenderGeometry(&renderer, batchTexture, vertices.data(), static_cast<int>(vertices.size()),
-                       indices.data(), static_cast<int>(indices.size()));
-    vertices.clear();
-    indices.clear();
+    SDL_RenderGeometry(&renderer, batchTexture, vertices.Data(), vertices.Size(), indices.Data(),
+                       indices.Size());
+    vertices.Clear();
+    indices.Clear();
 }
 
 }  // namespace engine

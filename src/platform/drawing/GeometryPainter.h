@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "platform/drawing/Painter.h"
+#include "platform/drawing/RawRow.h"
 
 namespace engine {
 
@@ -72,8 +73,8 @@ private:
     SDL_Texture* batchTexture = nullptr;
     SDL_BlendMode batchBlend = SDL_BLENDMODE_BLEND;
     Rect batchClip;
-    std::vector<SDL_Vertex> vertices;
-    std::vector<int> indices;
+    RawRow<SDL_Vertex> vertices;
+    RawRow<int> indices;
     std::vector<Vec2> placed;
 };
 

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "platform/base/Errors.h"
+#include "platform/drawing/BranchLook.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Cameras.h"
 #include "platform/drawing/Display.h"
@@ -80,26 +81,35 @@ void SceneDrawing::Draw() {
 // Only where something has come, gone or been switched since the last picture.
 void SceneDrawing::FindShown(Node& node) {
     if (std::exchange(node.isShownKnown, true)) return;
-    node.isGroup = false;
     node.isScreen = node.hasFrame && node.Find<ScreenRoot>();
-    Drawable** link = &node.firstShown;
+    node.hasLook = node.isGroup = node.isSeen = false;
+    Drawable* firstPicture = nullptr;
+    Drawable** nextPicture = &firstPicture;
+    Drawable** nextLook = &node.firstShown;
     for (const auto& component : node.components) {
-        if (!component->drawable || !component->isRunning) continue;
-        node.isGroup |= component->drawable->isGroup;
-        *link = component->drawable;
-        link = &component->drawable->nextShown;
+        Drawable* drawable = component->isRunning ? component->drawable : nullptr;
+        if (!drawable) continue;
+        Drawable**& next = drawable->isLook ? nextLook : nextPicture;
+        *next = drawable;
+        next = &drawable->nextShown;
+        (drawable->isLook ? node.hasLook : node.isSeen) = true;
+        if (drawable->isLook) node.isGroup |= static_cast<BranchLook*>(drawable)->isGroup;
     }
-    *link = nullptr;
+    *nextPicture = nullptr;
+    *nextLook = firstPicture;
     node.shownChildren.clear();
     ForEach(node.children, [&](Node& child) {
         FindShown(child);
-        if (child.firstShown || !child.shownChildren.empty()) node.shownChildren.push_back(&child);
+        if (child.isSeen) node.shownChildren.push_back(&child);
     });
+    node.isSeen |= !node.shownChildren.empty();
 }
 
 Color SceneDrawing::TintOf(const Node& node, const Color& above) {
+    if (!node.hasLook) return above;
     Color tint = above;
-    for (const Drawable* each = node.firstShown; each; each = each->nextShown) tint = tint * each->branchTint;
+    for (const Drawable* each = node.firstShown; each && each->isLook; each = each->nextShown)
+        tint = tint * static_cast<const BranchLook*>(each)->tint;
     return tint;
 }
 
@@ -108,7 +118,7 @@ void SceneDrawing::Collect(Node& node, const Color& tint) {
         screens.push_back(&node);
     } else if (node.isGroup) {
         const Drawable* group = node.firstShown;
-        while (!group->isGroup) group = group->nextShown;
+        while (!static_cast<const BranchLook*>(group)->isGroup) group = group->nextShown;
         items.push_back({group->order, &node, nullptr, tint});
     } else if (node.hasFrame) {
         items.push_back({0, &node, nullptr, tint});
@@ -121,15 +131,21 @@ void SceneDrawing::CollectContent(Node& node, const Color& above) {
     const Color tint = TintOf(node, above);
     if (tint.a <= 0) return;
     for (Drawable* each = node.firstShown; each; each = each->nextShown) {
-        if (each->ShowsIn(view)) items.push_back({each->order, &node, each, tint});
+        if (!each->isLook && each->ShowsIn(view)) items.push_back({each->order, &node, each, tint});
     }
     ForEach(node.shownChildren, [&](Node& child) { Collect(child, tint); });
 }
 
 void SceneDrawing::SortFrom(size_t begin) {
     const auto first = items.begin() + static_cast<std::ptrdiff_t>(begin);
-    const auto isBelow = [](const Item& a, const Item& b) { return a.order < b.order; };
-    if (!std::is_sorted(first, items.end(), isBelow)) std::stable_sort(first, items.end(), isBelow);
+    if (std::ranges::is_sorted(first, items.end(), {}, &Item::order)) return;
+    places.clear();
+    for (size_t i = begin; i < items.size(); ++i)
+        places.emplace_back(items[i].order, static_cast<uint32_t>(i));
+    std::ranges::sort(places);  // much smaller to move about than the items
+    sorted.clear();
+    for (const auto& [order, place] : places) sorted.push_back(items[place]);
+    std::ranges::copy(sorted, first);
 }
 
 void SceneDrawing::DrawCamera(const Camera& camera) {

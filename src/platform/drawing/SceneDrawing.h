@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <span>
+#include <utility>
 #include <vector>
 
 #include "platform/base/Affine.h"
@@ -50,6 +51,8 @@ private:
     GeometryPainter& painter;
     Rect view;  // around all that any camera sees
     std::vector<Item> items;
+    std::vector<std::pair<int, uint32_t>> places;  // the orders of those that are sorted
+    std::vector<Item> sorted;
     std::vector<Node*> screens;
 };
 

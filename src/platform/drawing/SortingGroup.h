@@ -1,17 +1,15 @@
 #pragma once
 
-#include "platform/drawing/Drawable.h"
+#include "platform/drawing/BranchLook.h"
 
 namespace engine {
 
 // Keeps the sprites of one thing together: what lies below its node is sorted by itself and takes one
 // place in the world's order. In templates: <SortingGroup order="100"/>
-class SortingGroup final : public Drawable {
+class SortingGroup final : public BranchLook {
 public:
     SortingGroup() { isGroup = true; }
 
-    void Draw(Painter& /*painter*/) override {}
-    bool ShowsIn(const Rect& /*view*/) const override { return false; }
     void Read(const Attributes& attributes) override;
 };
 

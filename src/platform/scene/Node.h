@@ -264,12 +264,14 @@ private:
     // Drawing waits for memory, so all that it reads of a node fills the first two cache lines. Most nodes
     // and components can't be seen; SceneDrawing keeps those that can, and a frame never touches the others.
     bool isShownKnown = false;
-    bool isGroup = false;  // one of its drawables is a SortingGroup
+    bool hasLook = false;  // one of its drawables is a BranchLook
+    bool isGroup = false;  // and that sorts the branch by itself
+    bool isSeen = false;   // something here or below leaves a trace
     bool isScreen = false;
     bool hasFrame = false;
     bool mayHearMoves = false;
-    Drawable* firstShown = nullptr;    // the running drawables, linked
-    std::vector<Node*> shownChildren;  // with such a one on them or below
+    Drawable* firstShown = nullptr;    // the running drawables, linked, those that change the branch first
+    std::vector<Node*> shownChildren;  // that are seen
     Node* parent = nullptr;
 
     // Worked out when somebody asks: the place in the world after a move here or above, what follows from the

@@ -5,8 +5,8 @@
 namespace engine {
 
 void Fade::Read(const Attributes& attributes) {
-    branchTint = attributes.Color("color", branchTint);
-    branchTint.a = attributes.Number("alpha", branchTint.a);
+    tint = attributes.Color("color", tint);
+    tint.a = attributes.Number("alpha", tint.a);
 }
 
 }  // namespace engine

@@ -1,21 +1,19 @@
 #pragma once
 
 #include "platform/base/Color.h"
-#include "platform/drawing/Drawable.h"
+#include "platform/drawing/BranchLook.h"
 
 namespace engine {
 
 // Tints everything that its node and the nodes below it draw; with an alpha below 1 they fade together.
 // Touches are the same as without it. In templates: <Fade alpha="0.5" color="#FFFFFF"/>
-class Fade final : public Drawable {
+class Fade final : public BranchLook {
 public:
-    void SetAlpha(float alpha) { branchTint.a = alpha; }
-    void SetColor(Color newColor) { branchTint = newColor; }
+    void SetAlpha(float alpha) { tint.a = alpha; }
+    void SetColor(Color newColor) { tint = newColor; }
     // What the colours below are multiplied with while the component is enabled.
-    Color GetColor() const { return branchTint; }
+    Color GetColor() const { return tint; }
 
-    void Draw(Painter& /*painter*/) override {}
-    bool ShowsIn(const Rect& /*view*/) const override { return false; }
     void Read(const Attributes& attributes) override;
 };
 

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/base/Color.h"
+#include "platform/drawing/Drawable.h"
+
+namespace engine {
+
+// Draws nothing itself, but changes how its node and all below it are drawn (see Fade and SortingGroup).
+class BranchLook : public Drawable {
+public:
+    void Draw(Painter& /*painter*/) final {}
+
+protected:
+    BranchLook() { isLook = true; }
+
+    Color tint;            // multiplied with the colours of the branch
+    bool isGroup = false;  // the branch is sorted by itself
+
+private:
+    friend class SceneDrawing;
+};
+
+}  // namespace engine
