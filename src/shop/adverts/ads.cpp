@@ -22,18 +22,19 @@ void ads::Pre() {
 
 void ads::Show_rewarded(std::string_view key) {
     if (iap::isPurchased_removead) return Process_rewarded(key);
-    // The question stops a battle, and leaves it so before the first wave.
-    const auto dismiss = [] {
-        Dialog_notice::Hide();
-        Ingame::Set_restore();
-    };
-    const auto watch = [dismiss, key = std::string(key)] {
-        dismiss();  // first, for the advert stops the battle again
+    const auto watch = [key = std::string(key)] {
+        Hide_question();  // first, for the advert stops the battle again
         Process_rewarded(key);
     };
     const std::string& title = json::strUI(text::watchAdvert);
-    Dialog_notice::Show(title, json::strUI(text::watchAdvertQuestion), watch, dismiss, true, title, true,
-                        "left", "submit_showRewarded");
+    Dialog_notice::Show(title, json::strUI(text::watchAdvertQuestion), watch, Hide_question, true, title,
+                        true, "left", "submit_showRewarded");
+}
+
+// It has stopped a battle, and a notice leaves that so before the first wave.
+void ads::Hide_question() {
+    Dialog_notice::Hide();
+    Ingame::Set_restore();
 }
 
 void ads::Process_rewarded(std::string_view key) {

@@ -15,6 +15,7 @@ class ads {
 public:
     static void Pre();
     static void Show_rewarded(std::string_view key);  // asks first
+    static void Hide_question();
     static void Process_rewarded(std::string_view key);
     static void Get_reward();  // of the request in progress
 
