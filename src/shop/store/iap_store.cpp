@@ -129,6 +129,7 @@ engine::Task<> iap_store::GetProduct(Product product) {
     if (userData_transfer::isBlockedByServerResult) co_return;
     // No wait from here on: what counts a purchase must not run again with a second delivery.
     Quest::Check_purchased();
+    userData::Set_count_purchase(userData::count_purchase() + 1);
     engine::Store::Confirm(product);
     userData::Save_process();
     LogPurchase(product, "success", "", GetFallbackOrderId(product), states::time->getNow()).Detach();
