@@ -7,6 +7,7 @@
 #include "app/tool/tool.h"
 #include "battle/Battle.h"
 #include "battle/camera/ScreenZoom.h"
+#include "battle/map/Map.h"
 #include "battle/units/Unit.h"
 #include "battle/units/Unit_overlap_checker.h"
 #include "battle/units/Units.h"
@@ -25,6 +26,12 @@ namespace {
 constexpr float longestTap = 10;  // pixels of the reference screen
 
 bool isOnHud(engine::Vec2 pixels) { return engine::TouchRouter::TopmostAt(pixels) != nullptr; }
+
+// It has no panel that leads back to the hand.
+void leaveLifetower() {
+    Lifetower* lifetower = Map::objLifetower ? Map::objLifetower->Find<Lifetower>() : nullptr;
+    if (lifetower && lifetower->isSelected) lifetower->Set_unselect();
+}
 
 bool isFieldInPlay() {
     return states::isIngamePlay && !Battle::isPause && states::openedWindows.Count() == 0;
@@ -72,6 +79,8 @@ void Battle_touch_sensor::Check_touch(engine::Vec2 point) {
         }
         if (auto* enemy = owner.Find<Enemy>()) Units::Set_target(*enemy);
         if (auto* lifetower = owner.Find<Lifetower>()) lifetower->Set_selector();
+    } else {
+        leaveLifetower();
     }
     Send_selected(point);
 }
