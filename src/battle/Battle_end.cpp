@@ -39,7 +39,6 @@
 #include "player/persistence/UniqueIds.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
-#include "player/wallet/Resource.h"
 #include "progress/rank/Rank.h"
 #include "progress/results/Dialog_result.h"
 #include "progress/tutorial/Tutorial.h"
@@ -109,7 +108,6 @@ engine::Task<> Battle::Process_clear() {
     const int seconds = Seconds();
     const std::string type = Lobby_map::selected_map_type;
     co_await engine::NextFrame();
-    co_await Resource::Decrease("stone_death", Lobby_map::price_battle(), "battle");
     co_await Dialog_result::Show("clear", seconds);
 
     const bool isStillOurs = isStanding && battle == number;

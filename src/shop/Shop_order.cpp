@@ -5,6 +5,7 @@
 #include "app/tool/tool.h"
 #include "backend/documents/firebase_store.h"
 #include "backend/firebase.h"
+#include "platform/base/Errors.h"
 #include "platform/preferences/Preferences.h"
 #include "platform/random/SecureRandom.h"
 #include "player/persistence/JsonReader.h"
@@ -48,8 +49,9 @@ engine::Task<bool> Shop_order::Place(int shopId, int count, Reward_records rewar
     for (const Reward_record& reward : rewards) {
         if (!IsResourceReward(reward)) items.Set(std::to_string(items.size()), reward);
     }
-    const bool isFree = payment.amount == 0 && payment.receipt.empty();
-    if (items.empty() || isFree) co_return co_await Rewards::GetPurchased(rewards, source, payment, onGiven);
+    // Once saving is blocked nothing is sold, and the note of the order that met the refusal must stay.
+    if (items.empty() || payment.isNothing() || userData_transfer::isBlockedByServerResult)
+        co_return co_await Rewards::GetPurchased(rewards, source, payment, onGiven);
 
     payment.order = newOrderNumber();
     Record order;
@@ -59,7 +61,9 @@ engine::Task<bool> Shop_order::Place(int shopId, int count, Reward_records rewar
     order.Set("source", source);
     order.Set("items", items);
     const std::string preference = orderPreference();
-    engine::Preferences::Set(preference, JsonWriter::Write(order));
+    // A device without room keeps nobody from buying: only a lost answer needs the note.
+    engine::Errors::Guard([] { return "the note of an order"; },
+                          [&] { engine::Preferences::Set(preference, JsonWriter::Write(order)); });
     const std::function<void()> noteGiven = [&] {
         userData::SetValue(givenOrder, payment.order);
         if (onGiven) onGiven();

@@ -38,13 +38,8 @@ Task<bool> canPayLevel(std::string attribute, int elements, int scrolls) {
 Task<bool> payLevel(std::string attribute, int elements, int scrolls) {
     const bool canPay = co_await canPayLevel(attribute, elements, scrolls);
     if (!canPay) co_return false;
-    const std::string element = "element_" + attribute;
-    const bool areElementsPaid = co_await Resource::Decrease(element, elements, "magicstone_slot_levelup");
-    if (!areElementsPaid) co_return false;
-    const bool areScrollsPaid =
-        co_await Resource::Decrease("magicscroll", scrolls, "magicstone_slot_levelup");
-    if (!areScrollsPaid) co_await Resource::Increase(element, elements, "magicstone_slot_levelup_refund");
-    co_return areScrollsPaid;
+    const Resource::Amounts price{{"element_" + attribute, elements}, {"magicscroll", scrolls}};
+    co_return co_await Resource::DecreaseEach(price, "magicstone_slot_levelup");
 }
 
 // How many levels the player has bought for this element by now.

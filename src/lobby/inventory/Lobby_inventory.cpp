@@ -13,7 +13,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
-#include "progress/rewards/Claim.h"
+#include "shop/Shop_order.h"
 
 namespace orvanthal {
 namespace {
@@ -112,11 +112,8 @@ void Lobby_inventory::Press_mergeAll() { Lobby_inventory_materials::MergeAll().D
 
 engine::Task<bool> Lobby_inventory::Trade(Resource::Amounts price, Reward_records rewards,
                                           std::string source) {
-    Claim claim{source, std::move(rewards)};
-    claim.mark = [&] { return Resource::DecreaseEach(price, source); };
-    claim.takeBack = [&]() -> engine::Task<> { co_await Resource::IncreaseAll(price, source + "_refund"); };
-    bool isTrading = false;
-    co_return co_await Claim::Run(std::move(claim), isTrading);
+    return Shop_order::Place(-1, 1, std::move(rewards), std::move(source), Payment::All(std::move(price)),
+                             nullptr);
 }
 
 }  // namespace orvanthal

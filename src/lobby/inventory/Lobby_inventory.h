@@ -18,8 +18,9 @@ public:
     static engine::Task<> Check_new();  // the mark shows while the player has a box
     static void Press_item(const std::string& key);
 
-    // Takes the whole price in one payment, then gives the rewards; the price comes back if they are refused.
-    // Whether they were given. For those who hold isBusy, and have seen that the player has enough.
+    // Gives the rewards for the whole price, or neither; a game that ends in between makes up for it at its
+    // next start. Whether they were given. For those who hold isBusy, and have seen that the player has
+    // enough.
     static engine::Task<bool> Trade(Resource::Amounts price, Reward_records rewards, std::string source);
 
     static inline engine::Ref<engine::Node> tr;  // once it was shown

@@ -92,9 +92,7 @@ void Lobby_map::Press_chargeSweep() {
 engine::Task<> Lobby_map::Process_sweep() {
     constexpr int countsAsSeconds = 700;
     const int stones = co_await Resource::getValue("stone_death");
-    if (stones < price_sweep()) co_return;
-    const bool isPaid = co_await Resource::Decrease("stone_death", price_sweep(), "sweep");
-    if (isPaid) co_await Dialog_result::Show("clear", countsAsSeconds);
+    if (stones >= price_sweep()) co_await Dialog_result::Show("clear", countsAsSeconds);
 }
 
 void Lobby_map::Charge_infiniteFailReward() {

@@ -1,7 +1,10 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <utility>
+
+#include "platform/base/OrderedMap.h"
 
 namespace orvanthal {
 
@@ -9,22 +12,31 @@ namespace orvanthal {
 // game or the line, nobody has paid without getting them, or got them twice.
 class Payment {
 public:
-    Payment() = default;  // nothing is taken
-    static Payment Price(std::string key, int amount) { return {std::move(key), amount, ""}; }
-    static Payment Receipt(std::string transactionId) { return {"", 0, std::move(transactionId)}; }
+    using Prices = engine::OrderedMap<int>;  // by resource
 
-    bool isNothing() const { return key.empty() && allowance.empty() && receipt.empty(); }
+    Payment() = default;  // nothing is taken; an aggregate g++ 12 would destroy twice in an awaited call
+    static Payment Price(std::string_view key, int amount) {
+        Payment payment;
+        if (amount > 0) payment.prices.Set(key, amount);
+        return payment;
+    }
+    static Payment All(Prices prices) {
+        Payment payment;
+        payment.prices = std::move(prices);
+        return payment;
+    }
+    static Payment Receipt(std::string transactionId) {
+        Payment payment;
+        payment.receipt = std::move(transactionId);
+        return payment;
+    }
 
-    std::string key;  // of the resource that is taken; empty for none
-    int amount = 0;
-    std::string allowance;  // a daily counter of the wallet, of which one is used up; empty for none
-    std::string receipt;    // names a purchase that may be made only once; empty for none
-    int order = 0;          // the number under which the device has noted its items; 0 for none
+    bool isNothing() const { return prices.empty() && receipt.empty(); }
 
-private:
-    // No aggregate: g++ 12 destroys those twice when they are made inside an awaited call.
-    Payment(std::string resourceKey, int price, std::string transactionId)
-        : key(std::move(resourceKey)), amount(price), receipt(std::move(transactionId)) {}
+    Prices prices;        // a daily counter of the wallet, too, of which one is used up
+    std::string source;   // what they are for, in the event log; empty for the same as the goods
+    std::string receipt;  // names a purchase that may be made only once; empty for none
+    int order = 0;        // the number under which the device has noted its items; 0 for none
 };
 
 }  // namespace orvanthal

@@ -45,6 +45,13 @@ engine::Task<std::optional<int>> read(std::string key) {
 
 bool isSavingBlocked() { return userData_transfer::isBlockedByServerResult; }
 
+// Death stones come back from the first spending on: their time begins now, or a killed game would get them
+// at once.
+void beginRefill(const std::string& key, int before) {
+    if (key == "stone_death" && before >= config_limit::stone_death_max)
+        TimeManager_stamp::Check(chargeStamp, 0);
+}
+
 Resource_log_record change(const char* type, const std::string& key, int delta, int before, int after,
                            const std::string& source) {
     Record record;
@@ -119,9 +126,7 @@ engine::Task<bool> Resource::Decrease(std::string key, int value, std::string so
     const BusyOverlay overlay;
     const auto before = co_await read(key);
     if (!before || isSavingBlocked()) co_return false;
-    // From here on death stones come back: their time begins now, or a killed game would get them at once.
-    if (key == "stone_death" && *before >= config_limit::stone_death_max)
-        TimeManager_stamp::Check(chargeStamp, 0);
+    beginRefill(key, *before);
     const auto changed = co_await firebase_store::DecreaseResource(key, value);
     if (ServerResult_handler::IsFailOrError(changed.result)) co_return false;
     co_await SetUI(key);
@@ -134,19 +139,18 @@ engine::Task<bool> Resource::IncreaseAll(Amounts amounts, std::string source, Pa
     const BusyOverlay overlay;
     Amounts result;
     std::vector<Record> records;
-    Amounts taken;
-    if (!payment.allowance.empty()) taken.Set(payment.allowance, 1);
-    if (!payment.key.empty()) taken.Set(payment.key, payment.amount);
-    for (const auto& [key, amount] : taken) {
+    const std::string& paidFor = payment.source.empty() ? source : payment.source;
+    for (const auto& [key, price] : payment.prices) {
         const auto before = co_await read(key);
-        if (!before || isSavingBlocked()) co_return false;
-        const int after = result.Set(key, walletSum(*before, -int64_t{amount}));
-        records.push_back(change("sink", key, amount, *before, after, source));
+        if (!before || *before < price || isSavingBlocked()) co_return false;
+        beginRefill(key, *before);
+        const int after = result.Set(key, *before - price);
+        records.push_back(change("sink", key, price, *before, after, paidFor));
     }
     for (const auto& [key, amount] : amounts) {
         auto before = co_await read(key);
         if (!before) co_return false;
-        if (key == payment.key) before = result.At(key);
+        if (const int* left = result.Find(key)) before = *left;
         const int after = result.Set(key, walletSum(*before, amount));
         records.push_back(change("source", key, amount, *before, after, source));
     }
@@ -154,17 +158,7 @@ engine::Task<bool> Resource::IncreaseAll(Amounts amounts, std::string source, Pa
 }
 
 engine::Task<bool> Resource::DecreaseEach(Amounts amounts, std::string source) {
-    const auto turn = co_await turns.Take();
-    const BusyOverlay overlay;
-    Amounts result;
-    std::vector<Record> records;
-    for (const auto& [key, amount] : amounts) {
-        const auto before = co_await read(key);
-        if (!before || *before < amount || isSavingBlocked()) co_return false;
-        const int after = result.Set(key, *before - amount);
-        records.push_back(change("sink", key, amount, *before, after, source));
-    }
-    co_return co_await putAll(result, records);
+    return IncreaseAll({}, std::move(source), Payment::All(std::move(amounts)));
 }
 
 engine::Task<bool> Resource::DecreaseAll(std::vector<std::string> keys, std::string source) {

@@ -25,8 +25,9 @@ int purchasesLeft(int id) {
     return json_routineEvent::reward_limit(id) - userData::Get_rewardedCount_routineEvent(id);
 }
 
-engine::Task<bool> reserveOffer(int id, Payment price) {
-    const bool isEnough = co_await Resource::IsEnough(price.key, price.amount);
+engine::Task<bool> reserveOffer(int id) {
+    const bool isEnough =
+        co_await Resource::IsEnough(Dialog_routineEvent::currency_key(), json_routineEvent::price_amount(id));
     if (!isEnough) {
         Toast::Show(Filled(json::strUI(text::notEnough), {{"{name}", Dialog_routineEvent::currency_name()}}),
                     "negative");
@@ -90,7 +91,7 @@ engine::Task<> Dialog_routineEvent_reward::Press_buy(int id) {
     claim.rewards.push_back(Rewards_generator::Get_resource(json_routineEvent::reward_key(id),
                                                             json_routineEvent::reward_amount(id)));
     claim.price = Payment::Price(Dialog_routineEvent::currency_key(), json_routineEvent::price_amount(id));
-    claim.mark = [id, price = claim.price] { return reserveOffer(id, price); };
+    claim.mark = [id] { return reserveOffer(id); };
     claim.takeBack = [id] { return releaseOffer(id); };
     co_await Claim::Run(claim, isBuying);
     Dialog_routineEvent::Refresh();

@@ -89,8 +89,8 @@ Task<> Dialog_seasonPass::Press_buy(int level) {
     const OneAtATime run{isBuying};
     if (!run || level != level_id() || !IsLevelForSale()) co_return;
     const BusyOverlay overlay;
-    const Payment price = Payment::Price(std::string(levelPrice.resource_key), levelPrice.amount);
-    const bool isEnough = co_await Resource::IsEnough(price.key, price.amount);
+    const bool isEnough =
+        co_await Resource::IsEnough(std::string(levelPrice.resource_key), levelPrice.amount);
     if (!isEnough) co_return;
     const bool hasPremium = co_await HasPremium();
     PassCells cells;
@@ -102,6 +102,7 @@ Task<> Dialog_seasonPass::Press_buy(int level) {
         Increase_exp(configs::SEASONPASS_EXP_MAX);
     };
     const Reward_records rewards = rewardsOfCells(cells);
+    const Payment price = Payment::Price(levelPrice.resource_key, levelPrice.amount);
     co_await Rewards::GetPurchased(rewards, passSource, price, completeLevel);
 }
 

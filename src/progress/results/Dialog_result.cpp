@@ -52,14 +52,15 @@ void backToStageMap() {
     Lobby_map::Show();
 }
 
-Claim earned(Reward_records rewards) { return {"battle_result", std::move(rewards)}; }
-
-// A clear whose reward the server refuses doesn't count: its price comes back, as far as the server lets it,
-// and the stage still has its first reward to give.
-Task<> refundBattle() {
-    co_await Resource::Increase("stone_death", Lobby_map::price_battle(), "battle_refund");
+// Only a battle that earns something is paid for, and only now.
+Claim earned(Reward_records rewards) {
+    Claim claim{"battle_result", std::move(rewards)};
+    claim.price = Payment::Price("stone_death", Lobby_map::price_battle());
+    claim.price.source = "battle";
+    return claim;
 }
 
+// When the server refuses the reward, the stage still has it to give.
 Claim firstClear(const std::string& map_type, int stageId) {
     Claim claim = earned(Rewards_battle::Get_stageClear(map_type));
     claim.mark = [=]() -> Task<bool> {
@@ -69,15 +70,8 @@ Claim firstClear(const std::string& map_type, int stageId) {
     };
     claim.takeBack = [=, before = userData::Get_cleared_stage_id(map_type)]() -> Task<> {
         userData::Set_cleared_stage_id(map_type, before);
-        Lobby_map::Set_selected_stageId(stageId);
-        co_await refundBattle();
+        co_return Lobby_map::Set_selected_stageId(stageId);
     };
-    return claim;
-}
-
-Claim repeatedClear(int seconds) {
-    Claim claim = earned(Rewards_battle::Get_stageClear_again(seconds));
-    claim.takeBack = refundBattle;
     return claim;
 }
 
@@ -153,7 +147,7 @@ Task<> Dialog_result::Set_clear(int record_sec) {
     } else if (!hasStages(map_type)) {
         co_await Set_rewards(earned(Rewards_battle::Get_stageClear(map_type)));
     } else if (stageId <= userData::Get_cleared_stage_id(map_type)) {
-        co_await Set_rewards(repeatedClear(record_sec));
+        co_await Set_rewards(earned(Rewards_battle::Get_stageClear_again(record_sec)));
     } else {
         // The leaderboard hears only of a clear that counts, and nobody waits for it.
         const bool isGiven = co_await Set_rewards(firstClear(map_type, stageId));

@@ -28,24 +28,10 @@ Task<bool> hasEnough(std::string key, int amount, TextId name) {
     co_return isEnough;
 }
 
-Task<> refundSweeps(int tickets, int stones) {
-    Resource::Amounts paid{{"stone_death", stones}};
-    if (tickets > 0) paid.Set("sweep", tickets);
-    co_await Resource::IncreaseAll(paid, "sweep_refund");
-}
-
-// Both prices or neither.
-Task<bool> paySweeps(int tickets, int stones) {
+Task<bool> canPaySweeps(int tickets, int stones) {
     const bool hasTickets = co_await hasEnough("sweep", tickets, text::sweepTickets);
     if (!hasTickets) co_return false;
-    const bool hasStones = co_await hasEnough("stone_death", stones, text::deathStones);
-    if (!hasStones) co_return false;
-    const bool areStonesPaid = co_await Resource::Decrease("stone_death", stones, "sweep");
-    if (!areStonesPaid) co_return false;
-    const bool areTicketsPaid = co_await Resource::Decrease("sweep", tickets, "sweep");
-    if (!areTicketsPaid) co_await refundSweeps(0, stones);
-    if (Lobby_map::isShow) Lobby_map::SetUI_btns();
-    co_return areTicketsPaid;
+    co_return co_await hasEnough("stone_death", stones, text::deathStones);
 }
 
 // Price and rewards are settled here, whatever is pressed while the server answers.
@@ -56,8 +42,8 @@ Claim sweeps(int count) {
                           std::back_inserter(claim.rewards));
     }
     const int stones = count * Lobby_map::price_sweep();
-    claim.mark = [=] { return paySweeps(count, stones); };
-    claim.takeBack = [=] { return refundSweeps(count, stones); };
+    claim.mark = [=] { return canPaySweeps(count, stones); };
+    claim.price = Payment::All({{"sweep", count}, {"stone_death", stones}});
     return claim;
 }
 
@@ -126,6 +112,7 @@ Task<> Dialog_sweep::Process_sweep() {
     const Claim claim = sweeps(selected_count);
     const bool isGiven = co_await Claim::Run(claim, isSweeping);
     if (!isGiven) co_return;
+    if (Lobby_map::isShow) Lobby_map::SetUI_btns();
     const int tickets = co_await Resource::getValue("sweep");
     if (tickets <= 0) co_return Hide();
     co_await Calculate_sweepCount();

@@ -3,7 +3,7 @@
 #include "app/tool/OneAtATime.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
-#include "progress/rewards/Rewards.h"
+#include "shop/Shop_order.h"
 
 namespace orvanthal {
 
@@ -15,7 +15,7 @@ engine::Task<bool> Claim::Run(Claim claim, bool& isRunning) {
         if (!isMarked) co_return false;
         userData::Save_process();
     }
-    const bool isGiven = co_await Rewards::GetPurchased(claim.rewards, claim.source, claim.price);
+    const bool isGiven = co_await Shop_order::Place(-1, 1, claim.rewards, claim.source, claim.price, nullptr);
     if (!isGiven && claim.takeBack) {
         engine::Task<> takingBack = claim.takeBack();
         // Saved before any wait, too: the player has an error on screen whose button ends the game.

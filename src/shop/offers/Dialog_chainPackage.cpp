@@ -78,10 +78,11 @@ std::string stepReceipt(int id) {
 // The ladder moves on only with the payment: a game that ends before it loses no step.
 engine::Task<> buyStep(int id, bool& isRunning) {
     const OneAtATime run{isRunning};
-    Payment payment = Payment::Price("diamond", json_chain_package::price_amount(id));
-    payment.receipt = stepReceipt(id);
-    const bool canPay = co_await CanPay(payment.key, payment.amount);
+    const int price = json_chain_package::price_amount(id);
+    const bool canPay = co_await CanPay("diamond", price);
     if (!canPay) co_return;
+    Payment payment = Payment::Price("diamond", price);
+    payment.receipt = stepReceipt(id);
     const std::function<void()> onGiven = [id] {
         if (currentStep() == id) userData::Set_chainPackage_state_id(id + 1);  // or a season began meanwhile
     };

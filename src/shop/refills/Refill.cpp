@@ -46,7 +46,7 @@ engine::Task<std::string> Refill::Refusal(std::string type) const {
 
 Payment Refill::PaymentFor(std::string_view type) const {
     Payment payment = type == "gem" ? Payment::Price("gem", terms.price) : Payment();
-    payment.allowance = WayOf(type).allowance;
+    payment.prices.Set(WayOf(type).allowance, 1);
     return payment;
 }
 
