@@ -10,9 +10,11 @@
 #include "platform/random/SecureRandom.h"
 #include "player/persistence/JsonReader.h"
 #include "player/persistence/JsonWriter.h"
+#include "player/persistence/SaveBatch.h"
 #include "player/persistence/UniqueIds.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
+#include "player/wallet/Resource.h"
 #include "progress/rewards/Rewards.h"
 #include "shop/Lobby_shop_itemBox.h"
 
@@ -41,6 +43,38 @@ Reward_records itemsOfOrder(const Record& order) {
     return rewards;
 }
 
+// A device without room keeps nobody from buying: only a lost answer needs the note.
+void noteOrder(Record& order, Payment& payment) {
+    payment.order = newOrderNumber();
+    order.Set("number", payment.order);
+    engine::Errors::Guard([] { return "the note of an order"; },
+                          [&] { engine::Preferences::Set(orderPreference(), JsonWriter::Write(order)); });
+}
+
+// The wallet has its price by now, so it is saved even if another call has failed meanwhile; the mark goes
+// last.
+void raiseItem(const Record& order) {
+    const SaveBatch batch;
+    const std::string category = order.Text("category");
+    const int uniqueId = order.Int("unique_id");
+    if (userData::HasItem(category, uniqueId))
+        userData::Get_item_stats(category, uniqueId).Set(order.Text("stat"), order.Int("value"));
+    userData_transfer::SaveAfterRefusal("items");
+    userData::SetValue(givenOrder, order.Int("number"));
+    userData_transfer::SaveAfterRefusal("process");
+}
+
+engine::Task<> giveItems(Record order) {
+    const Reward_records items = itemsOfOrder(order);
+    const Payment paidBefore;
+    const std::function<void()> noteGiven = [&] {
+        userData::SetValue(givenOrder, order.Int("number"));
+        if (Lobby_shop_itemBox::IsBox(order.Int("cell")))
+            Lobby_shop_itemBox::NoteBought(order.Int("cell"), order.Int("count"));
+    };
+    co_await Rewards::GetPurchased(items, order.Text("source"), paidBefore, noteGiven);
+}
+
 }  // namespace
 
 engine::Task<bool> Shop_order::Place(int shopId, int count, Reward_records rewards, std::string source,
@@ -53,24 +87,37 @@ engine::Task<bool> Shop_order::Place(int shopId, int count, Reward_records rewar
     if (items.empty() || payment.isNothing() || userData_transfer::isBlockedByServerResult)
         co_return co_await Rewards::GetPurchased(rewards, source, payment, onGiven);
 
-    payment.order = newOrderNumber();
     Record order;
-    order.Set("number", payment.order);
     order.Set("cell", shopId);
     order.Set("count", count);
     order.Set("source", source);
     order.Set("items", items);
-    const std::string preference = orderPreference();
-    // A device without room keeps nobody from buying: only a lost answer needs the note.
-    engine::Errors::Guard([] { return "the note of an order"; },
-                          [&] { engine::Preferences::Set(preference, JsonWriter::Write(order)); });
+    noteOrder(order, payment);
     const std::function<void()> noteGiven = [&] {
         userData::SetValue(givenOrder, payment.order);
         if (onGiven) onGiven();
     };
     const bool isGiven = co_await Rewards::GetPurchased(rewards, source, payment, noteGiven);
-    if (isGiven) engine::Preferences::Delete(preference);  // a write may have arrived although it failed
+    if (isGiven)
+        engine::Preferences::Delete(orderPreference());  // a write may have arrived although it failed
     co_return isGiven;
+}
+
+engine::Task<bool> Shop_order::Raise(std::string category, int uniqueId, std::string stat, int value,
+                                     Payment payment, std::string source) {
+    if (userData_transfer::isBlockedByServerResult) co_return false;
+    Record order;
+    order.Set("category", category);
+    order.Set("unique_id", uniqueId);
+    order.Set("stat", stat);
+    order.Set("value", value);
+    noteOrder(order, payment);
+    const Resource::Amounts nothing;
+    const bool isPaid = co_await Resource::IncreaseAll(nothing, source, payment);
+    if (!isPaid) co_return false;
+    raiseItem(order);
+    engine::Preferences::Delete(orderPreference());
+    co_return true;
 }
 
 engine::Task<> Shop_order::Resume() {
@@ -78,16 +125,9 @@ engine::Task<> Shop_order::Resume() {
     if (!engine::Preferences::Has(preference) || userData_transfer::isBlockedByServerResult) co_return;
     const Record order = JsonReader::Read<Record>(engine::Preferences::GetText(preference));
     const int number = order.Int("number");
-    if (number == firebase_store::LastOrder() && number != userData::GetValue(givenOrder)) {
-        const Reward_records items = itemsOfOrder(order);
-        const Payment paidBefore;
-        const std::function<void()> noteGiven = [&] {
-            userData::SetValue(givenOrder, number);
-            if (Lobby_shop_itemBox::IsBox(order.Int("cell")))
-                Lobby_shop_itemBox::NoteBought(order.Int("cell"), order.Int("count"));
-        };
-        co_await Rewards::GetPurchased(items, order.Text("source"), paidBefore, noteGiven);
-    }
+    const bool isOwed = number == firebase_store::LastOrder() && number != userData::GetValue(givenOrder);
+    if (isOwed && order.Has("stat")) raiseItem(order);
+    if (isOwed && order.Has("items")) co_await giveItems(order);
     engine::Preferences::Delete(preference);
 }
 

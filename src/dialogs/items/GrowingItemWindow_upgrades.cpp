@@ -19,6 +19,7 @@
 #include "player/wallet/Resource.h"
 #include "progress/quests/Quest.h"
 #include "shop/Dialog_buy_shopItem.h"
+#include "shop/Shop_order.h"
 
 namespace orvanthal {
 namespace {
@@ -138,12 +139,11 @@ engine::Task<> GrowingItemWindow::Process(Step step) {
     if (!run) co_return;
     const auto opening = Opening();
     const std::string source = std::string(kind.source) + (step.isGrade ? "_gradeup" : "_levelup");
-    const bool isPaid = co_await Resource::Decrease(step.stone, step.price, source);
-    if (!isPaid) co_return;
-
-    const auto raise = step.isGrade ? userData::Set_gradeId : userData::Set_levelId;
-    raise(kind.deck.category, step.uniqueId, step.from + 1);
-    userData::Save_items();
+    const Payment payment = Payment::Price(step.stone, step.price);
+    const bool isRaised =
+        co_await Shop_order::Raise(std::string(kind.deck.category), step.uniqueId,
+                                   step.isGrade ? "grade_id" : "level_id", step.from + 1, payment, source);
+    if (!isRaised) co_return;
     if (!step.isGrade) Quest::Check_towerUpgrade_level();
     if (step.isGrade && kind.gradeupCountsForQuests) Quest::Check_towerUpgrade_grade();
 
