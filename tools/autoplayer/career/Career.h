@@ -1,0 +1,34 @@
+#pragma once
+
+#include <filesystem>
+
+#include "PretendedBattle.h"
+#include "app/tool/DateTime.h"
+
+// The weeks of a player who neither pays nor watches adverts, from the first day to the last normal stage:
+// played in the real game, with its clock, odds, prices and rewards, but without the battles.
+class Career {
+public:
+    // Leaves a device's data folder for each normal stage that comes up ("tiny_0", "tiny_1" …), and
+    // "career.csv" with a line about each.
+    static void Play(const std::filesystem::path& folder);
+
+private:
+    explicit Career(std::filesystem::path output) : folder(std::move(output)) {}
+
+    void Begin(const std::filesystem::path& device);
+    void PlayDay();
+    void Visit();
+    void Tidy();  // all that a player does between two battles to get stronger
+    void FightChallenge();
+    void FightBoss();
+    bool FightNextStage();
+    void Fight(const PretendedBattle& battle, int defeats);
+    void Sweep();
+
+    std::filesystem::path folder;
+    int day = 0;
+    int secondsLeft = 0;  // of this visit
+    int savedStage = -1;
+    int challenge = 0;  // the last one
+};

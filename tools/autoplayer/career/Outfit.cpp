@@ -1,0 +1,139 @@
+#include "Outfit.h"
+
+#include <algorithm>
+#include <array>
+#include <map>
+#include <set>
+
+#include "app/config/configs.h"
+#include "data/battle/json_unit.h"
+#include "data/items/json_artifact.h"
+#include "data/items/json_magicstone.h"
+#include "data/items/json_part.h"
+#include "dialogs/items/ItemDeck.h"
+#include "dialogs/stones/Dialog_magicstones.h"
+#include "lobby/lifestone/Lobby_lifestone_magicstone.h"
+#include "player/store/userData.h"
+#include "towers/stats/ItemManager.h"
+#include "towers/stats/ItemManager_tower.h"
+
+using namespace orvanthal;
+
+namespace {
+
+constexpr int fightersInDeck = 4;
+
+float positive(float stat) { return std::max(stat, 0.0f); }
+
+// Damage in a second among a few enemies; 0 for towers that only help.
+float damageOf(const Record& stats) {
+    const float seconds = stats.Float("cool_atk");
+    if (seconds <= 0) return 0;
+    const UnitRow& kind = json_unit::data.At(stats.Int("id"));
+    const float doubled = positive(stats.Float("critical_rate")) + positive(stats.Float("atk_double_chance"));
+    const float shots = std::max(positive(stats.Float("bullet_count")) / 2, 1.0f);
+    const bool hitsSeveral = kind.is_penetration || kind.splash_radius > 0 || kind.bounce_chance > 0;
+    return positive(stats.Float("atk")) * (1 + doubled) * shots * (hitsSeveral ? 1.5f : 1) / seconds;
+}
+
+// What a tower's own level and grade make of it.
+float growthOf(int uniqueId) {
+    const BonusTable bonuses = ItemManager_tower::upgrade_values_for_towerIds({uniqueId});
+    float growth = 1;
+    for (const auto& [type, stats] : bonuses.At(uniqueId).sums) {
+        for (const auto& [stat, value] : stats) growth += value;
+    }
+    return growth;
+}
+
+// How much a player likes a tower.
+float worthOf(int uniqueId) {
+    const int kind = userData::Get_itemId("unit", uniqueId);
+    const float damage = damageOf(*userData::GetDefaultTowerStats(uniqueId));
+    const float price = static_cast<float>(std::max(json_unit::price_spawn(kind), 1));
+    return (damage > 0 ? damage / price : 1) * growthOf(uniqueId);
+}
+
+// One of each kind, the best first.
+std::vector<int> favourites(bool areFighters) {
+    std::vector<int> towers = userData::Get_towerUniqueIdsAll_inMyItems();
+    std::erase_if(towers,
+                  [&](int id) { return (damageOf(*userData::GetDefaultTowerStats(id)) > 0) != areFighters; });
+    std::ranges::stable_sort(towers, std::greater{}, worthOf);
+    std::set<int> kinds;
+    std::erase_if(towers, [&](int id) { return !kinds.insert(userData::Get_itemId("unit", id)).second; });
+    return towers;
+}
+
+// An item's use for the deck: the towers that it helps, and how far it was raised. What hurts counts more.
+template <class Rows>
+float useOf(std::string_view category, int uniqueId) {
+    static const std::set<std::string, std::less<>> hurting{
+        "atk", "cool_atk", "critical_rate", "splash_radius", "bounce_chance", "atk_double_chance", "range"};
+    const int id = userData::Get_itemId(category, uniqueId);
+    float helped = 0;
+    for (const int target : Rows::target_tower_ids(id)) {
+        if (target == configs::ID_ALL) helped += ItemDeck::size / 2.0f;  // all towers get half as much
+        for (const int tower : userData::towerUniqueIds_currentDeck())
+            helped += userData::Get_itemId("unit", tower) == target ? 1 : 0;
+    }
+    const float raised = 2.0f + static_cast<float>(userData::Get_gradeId(category, uniqueId));
+    return helped * raised * (hurting.contains(Rows::stat_key(id)) ? 3.0f : 1.0f);
+}
+
+// One of each kind, the most useful first.
+template <class Rows>
+std::vector<int> mostUseful(std::string_view category) {
+    std::vector<int> items = userData::Get_uniqueIdsAll_inInventory(category);
+    std::ranges::stable_sort(items, std::greater{}, [&](int id) { return useOf<Rows>(category, id); });
+    std::set<int> kinds;
+    std::erase_if(items, [&](int id) { return !kinds.insert(userData::Get_itemId(category, id)).second; });
+    return items;
+}
+
+void fill(const ItemDeck& deck, const std::vector<int>& items) {
+    for (size_t slot = 0; slot < ItemDeck::size; ++slot)
+        deck.Write(static_cast<int>(slot), slot < items.size() ? items[slot] : -1);
+}
+
+}  // namespace
+
+void Outfit::Choose() {
+    ChooseTowers();
+    ChooseParts();
+    ChooseArtifacts();
+    ChooseStones();
+    userData::Save_process();
+}
+
+void Outfit::ChooseTowers() {
+    std::vector<int> deck = favourites(true);
+    deck.resize(std::min<size_t>(deck.size(), fightersInDeck));
+    for (const int helper : favourites(false)) deck.push_back(helper);
+    fill(ItemDeck::towers, deck);
+}
+
+void Outfit::ChooseParts() { fill(ItemDeck::parts, mostUseful<json_part>("part")); }
+void Outfit::ChooseArtifacts() { fill(ItemDeck::artifacts, mostUseful<json_artifact>("artifact")); }
+
+void Outfit::ChooseStones() {
+    Lobby_lifestone_magicstone::Process_unequipAll();
+    std::map<std::string, int> places;  // taken, by element
+    for (const int stone : mostUseful<json_magicstone>("magicstone")) {
+        int& taken = places[json_magicstone::attribute(userData::GetMagicstoneId_byUniqueId(stone))];
+        if (taken++ < Dialog_magicstones::stonesPerSlot) Dialog_magicstones::Set_equip(stone);
+    }
+}
+
+float Outfit::Power() {
+    ItemManager::Set_stats();
+    float sum = 0;
+    int fighters = 0;
+    for (const int tower : userData::towerUniqueIds_currentDeck()) {
+        const float plain = damageOf(*userData::GetDefaultTowerStats(tower));
+        if (plain <= 0) continue;
+        sum += damageOf(ItemManager::get_base_stats(tower)) / plain;
+        ++fighters;
+    }
+    return sum / static_cast<float>(std::max(fighters, 1));
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <vector>
+
+// Chooses what goes into the next battle, as an ordinary player would: four kinds of towers that hurt, the
+// best of each, one that helps them, and whatever parts, artifacts and magic stones serve these.
+class Outfit {
+public:
+    static void Choose();
+
+    // How much the deck's towers hurt, as a multiple of new ones.
+    static float Power();
+
+private:
+    static void ChooseTowers();
+    static void ChooseParts();
+    static void ChooseArtifacts();
+    static void ChooseStones();
+};

@@ -1,0 +1,154 @@
+#include "Workshop.h"
+
+#include <algorithm>
+#include <map>
+#include <vector>
+
+#include "Errand.h"
+#include "app/config/config_limit.h"
+#include "app/config/config_price.h"
+#include "data/items/json_enhance.h"
+#include "dialogs/items/Dialog_takeItem_dismantle.h"
+#include "dialogs/stones/Dialog_magicstones.h"
+#include "lobby/basecamp/Lobby_basecamp.h"
+#include "lobby/inventory/Lobby_inventory.h"
+#include "lobby/inventory/Lobby_inventory_boxes.h"
+#include "lobby/inventory/Lobby_inventory_materials.h"
+#include "lobby/lifestone/Lobby_lifestone_enhance.h"
+#include "lobby/lifestone/Lobby_lifestone_magicstone.h"
+#include "player/keys_class.h"
+#include "player/store/userData.h"
+#include "player/wallet/Resource.h"
+#include "progress/quests/Quest.h"
+
+using namespace orvanthal;
+
+namespace {
+
+constexpr int firstRisingGrade = 3;
+
+bool pay(const std::string& stone, int price, const std::string& source) {
+    return Errand::Run(Resource::IsEnough(stone, price)) &&
+           Errand::Run(Resource::Decrease(stone, price, source));
+}
+
+bool isInDeck(const std::string& category, int uniqueId) {
+    return category == "unit" ? userData::Is_equipped_unit(uniqueId)
+                              : userData::Is_equipped_artifact(uniqueId);
+}
+
+// All but the best of each kind, and what stands in a deck.
+std::vector<int> sparesOf(const std::string& category) {
+    std::map<int, std::pair<int, int>> best;  // by kind: how far it was raised, unique id
+    const auto rank = [&](int id) {
+        return userData::Get_gradeId(category, id) * 100 + userData::Get_levelId(category, id);
+    };
+    std::vector<int> owned = userData::Get_uniqueIdsAll_inInventory(category);
+    for (const int id : owned) {
+        auto& kept = best.try_emplace(userData::Get_itemId(category, id), -1, -1).first->second;
+        kept = std::max(kept, {rank(id), id});
+    }
+    std::erase_if(owned, [&](int id) {
+        return isInDeck(category, id) || best.at(userData::Get_itemId(category, id)).second == id;
+    });
+    return owned;
+}
+
+// The lowest first, so that the deck grows evenly.
+std::vector<int> byLevel(std::string_view category, std::vector<int> deck) {
+    std::erase_if(deck, [](int id) { return id < 0; });
+    std::ranges::stable_sort(deck, {}, [&](int id) { return userData::Get_levelId(category, id); });
+    return deck;
+}
+
+}  // namespace
+
+void Workshop::OpenBoxes() {
+    Lobby_inventory::Show();
+    Errand::Run(Lobby_inventory_boxes::Process_openBox_all());
+    Errand::Run(Lobby_inventory_materials::MergeAll());
+    Lobby_inventory::Hide();
+}
+
+// Each merge may bring the next together.
+void Workshop::MergeSpares() {
+    const auto untilNothingChanges = [](std::string_view category, auto merge) {
+        for (size_t before = 0, now = userData::data_myItems[category].size(); now != before;) {
+            before = now;
+            Errand::Run(merge());
+            now = userData::data_myItems[category].size();
+        }
+    };
+    untilNothingChanges("part", Lobby_basecamp::Process_mergePartAll);
+    untilNothingChanges("magicstone", Lobby_lifestone_magicstone::Process_mergeAll);
+}
+
+void Workshop::DismantleSpares() {
+    for (const std::string category : {"unit", "artifact"}) {
+        const std::vector<int> spares = sparesOf(category);
+        if (!spares.empty())
+            Errand::Run(Dialog_takeItem_dismantle::Set_dismantle_tempItems(category, spares));
+    }
+}
+
+void Workshop::RaiseAll() {
+    for (const int id : userData::towerUniqueIds_currentDeck()) RaiseGrade("unit", id);
+    const auto raiseOne = [](const std::string& category, const std::vector<int>& deck) {
+        return std::ranges::any_of(byLevel(category, deck), [&](int id) { return Raise(category, id); });
+    };
+    while (raiseOne("unit", userData::towerUniqueIds_currentDeck())) {
+    }
+    while (raiseOne("artifact", userData::Get_artifactUniqueIds_currentDeck())) {
+    }
+    RaiseSlots();
+    Research();
+}
+
+bool Workshop::Raise(const std::string& category, int uniqueId) {
+    const int level = userData::Get_levelId(category, uniqueId);
+    const int grade = userData::Get_gradeId(category, uniqueId);
+    if (level >= config_limit::Get_levelId_max_unit(grade)) return false;
+    if (!pay("stone_spirit", config_price::Get_level_upgrade(level), category + "_levelup")) return false;
+    userData::Set_levelId(category, uniqueId, level + 1);
+    userData::Save_items();
+    Quest::Check_towerUpgrade_level();
+    return true;
+}
+
+bool Workshop::RaiseGrade(const std::string& category, int uniqueId) {
+    const int grade = userData::Get_gradeId(category, uniqueId);
+    if (grade < firstRisingGrade || grade + 1 >= std::ssize(keys_class::grades)) return false;
+    if (!pay("stone_unique", config_price::Get_grade_upgrade(grade), category + "_gradeup")) return false;
+    userData::Set_gradeId(category, uniqueId, grade + 1);
+    userData::Save_items();
+    Quest::Check_towerUpgrade_grade();
+    return true;
+}
+
+void Workshop::RaiseSlots() {
+    for (int slot = 0; slot < std::ssize(Lobby_lifestone_magicstone::slot_attributeTypes); ++slot) {
+        while (Errand::Run(Dialog_magicstones::CanLevelUp(slot))) {
+            const int level = userData::GetLevelId_lifetowerSlot(slot);
+            Errand::Run(
+                Dialog_magicstones::Process_levelup(level, Lobby_lifestone_magicstone::GetAttributeKey(slot),
+                                                    config_price::Get_magicstone_levelup_element(level),
+                                                    config_price::Get_magicstone_levelup_magicscroll(level)));
+        }
+    }
+}
+
+// The cheapest first.
+void Workshop::Research() {
+    while (true) {
+        std::vector<int> open = json_enhance::data.Ids();
+        std::erase_if(open, [](int id) {
+            return userData::Get_player_levelId() + 1 < json_enhance::level_limit(id) ||
+                   userData::Get_enhance_level(json_enhance::key(id)) >= json_enhance::max(id);
+        });
+        if (open.empty()) return;
+        const int next = *std::ranges::min_element(open, {}, Lobby_lifestone_enhance::price);
+        const int price = Lobby_lifestone_enhance::price(next);
+        if (!Errand::Run(Resource::IsEnough("stone_energy", price))) return;
+        Errand::Run(Lobby_lifestone_enhance::Press_research(next));
+    }
+}
