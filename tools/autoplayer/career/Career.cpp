@@ -95,6 +95,7 @@ void Career::Visit() {
 
 void Career::Tidy() {
     Gifts::TakeAll();
+    Shopping::SpendTheRest();
     Workshop::OpenBoxes();
     Workshop::MergeSpares();
     Outfit::Choose();
@@ -130,7 +131,10 @@ bool Career::FightNextStage() {
         Tidy();
         CareerPoint::Save(folder, savedStage = battle.stage, day);
     }
-    Fight(battle, battle.stage < Pace::easyStages ? 0 : 1);
+    lostFor += Pace::DefeatsAWin(battle.stage);
+    const int defeats = static_cast<int>(lostFor);
+    lostFor -= static_cast<float>(defeats);
+    Fight(battle, defeats);
     return true;
 }
 

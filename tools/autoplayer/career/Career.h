@@ -30,5 +30,6 @@ private:
     int day = 0;
     int secondsLeft = 0;  // of this visit
     int savedStage = -1;
+    float lostFor = 0;  // defeats that are still to come, where a win takes a part of one
     int challenge = 0;  // the last one
 };

@@ -1,10 +1,11 @@
 #include "Outfit.h"
 
 #include <algorithm>
-#include <array>
+#include <cmath>
 #include <map>
 #include <set>
 
+#include "app/config/config_limit.h"
 #include "app/config/configs.h"
 #include "data/battle/json_unit.h"
 #include "data/items/json_artifact.h"
@@ -14,8 +15,8 @@
 #include "dialogs/stones/Dialog_magicstones.h"
 #include "lobby/lifestone/Lobby_lifestone_magicstone.h"
 #include "player/store/userData.h"
+#include "towers/stats/Bonuses.h"
 #include "towers/stats/ItemManager.h"
-#include "towers/stats/ItemManager_tower.h"
 
 using namespace orvanthal;
 
@@ -36,22 +37,35 @@ float damageOf(const Record& stats) {
     return positive(stats.Float("atk")) * (1 + doubled) * shots * (hitsSeveral ? 1.5f : 1) / seconds;
 }
 
-// What a tower's own level and grade make of it.
+// How much more a tower hurts by one more per cent of a stat, roughly in per cent.
+float effectOf(std::string_view stat) {
+    static const std::map<std::string, float, std::less<>> effects{
+        {"atk", 1.0f},           {"cool_atk", 1.0f},          {"range", 0.6f},
+        {"splash_radius", 0.6f}, {"atk_double_chance", 0.2f}, {"critical_rate", 0.1f}};
+    const auto found = effects.find(stat);
+    return found == effects.end() ? 0.05f : found->second;
+}
+
+// What its grade makes of a tower, with all the levels that it may reach.
 float growthOf(int uniqueId) {
-    const BonusTable bonuses = ItemManager_tower::upgrade_values_for_towerIds({uniqueId});
+    const int kind = userData::Get_itemId("unit", uniqueId);
+    const int grade = userData::Get_gradeId("unit", uniqueId);
+    Bonuses bonuses;
+    bonuses.AddUpgrade(json_unit::upgrade_id_by_level(kind), config_limit::Get_levelId_max_unit(grade));
+    bonuses.AddGrades(json_unit::upgrade_id_by_grade, kind, grade);
     float growth = 1;
-    for (const auto& [type, stats] : bonuses.At(uniqueId).sums) {
-        for (const auto& [stat, value] : stats) growth += value;
+    for (const auto& [type, stats] : bonuses.sums) {
+        for (const auto& [stat, value] : stats) growth += value * effectOf(stat);
     }
     return growth;
 }
 
-// How much a player likes a tower.
+// How much a player likes a tower: a rare one more than sums would say.
 float worthOf(int uniqueId) {
     const int kind = userData::Get_itemId("unit", uniqueId);
     const float damage = damageOf(*userData::GetDefaultTowerStats(uniqueId));
     const float price = static_cast<float>(std::max(json_unit::price_spawn(kind), 1));
-    return (damage > 0 ? damage / price : 1) * growthOf(uniqueId);
+    return std::sqrt(damage > 0 ? damage / price : 1) * growthOf(uniqueId);
 }
 
 // One of each kind, the best first.
@@ -65,20 +79,19 @@ std::vector<int> favourites(bool areFighters) {
     return towers;
 }
 
-// An item's use for the deck: the towers that it helps, and how far it was raised. What hurts counts more.
+// An item's use for the deck: how many of its towers it helps, and how much.
 template <class Rows>
 float useOf(std::string_view category, int uniqueId) {
-    static const std::set<std::string, std::less<>> hurting{
-        "atk", "cool_atk", "critical_rate", "splash_radius", "bounce_chance", "atk_double_chance", "range"};
     const int id = userData::Get_itemId(category, uniqueId);
-    float helped = 0;
-    for (const int target : Rows::target_tower_ids(id)) {
-        if (target == configs::ID_ALL) helped += ItemDeck::size / 2.0f;  // all towers get half as much
-        for (const int tower : userData::towerUniqueIds_currentDeck())
-            helped += userData::Get_itemId("unit", tower) == target ? 1 : 0;
-    }
-    const float raised = 2.0f + static_cast<float>(userData::Get_gradeId(category, uniqueId));
-    return helped * raised * (hurting.contains(Rows::stat_key(id)) ? 3.0f : 1.0f);
+    const std::vector<int> targets = Rows::target_tower_ids(id);
+    const auto isHelped = [&](int tower) {
+        return std::ranges::count(targets, configs::ID_ALL) + std::ranges::count(targets, tower) > 0;
+    };
+    float helped = 0.1f;  // another deck may want it
+    for (const int tower : userData::towerUniqueIds_currentDeck())
+        helped += isHelped(userData::Get_itemId("unit", tower)) ? 1.0f : 0.0f;
+    const float growth = 1 + 0.5f * static_cast<float>(userData::Get_gradeId(category, uniqueId));
+    return helped * growth * Rows::stat_amount(id) * effectOf(Rows::stat_key(id));
 }
 
 // One of each kind, the most useful first.
@@ -104,6 +117,11 @@ void Outfit::Choose() {
     ChooseArtifacts();
     ChooseStones();
     userData::Save_process();
+}
+
+bool Outfit::IsFighter(int uniqueId) {
+    const Record* stats = userData::GetDefaultTowerStats(uniqueId);
+    return stats && damageOf(*stats) > 0;
 }
 
 void Outfit::ChooseTowers() {

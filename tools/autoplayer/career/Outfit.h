@@ -8,6 +8,8 @@ class Outfit {
 public:
     static void Choose();
 
+    static bool IsFighter(int uniqueId);  // of an owned tower: whether it hurts anybody
+
     // How much the deck's towers hurt, as a multiple of new ones.
     static float Power();
 

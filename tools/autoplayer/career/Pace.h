@@ -8,8 +8,8 @@ struct Pace {
     static constexpr std::array visitHours{8, 20};  // of each day, UTC
     static constexpr int minutesAVisit = 15;        // of battle; presents and purchases come on top
 
-    // Stages of the first chapter are won at the first try; each later one costs a defeat before.
-    static constexpr int easyStages = 10;
+    // The first stages are won at once, the last ones at the third try.
+    static constexpr float DefeatsAWin(int stage) { return static_cast<float>(stage) / 75; }
     static constexpr float shareOfALostBattle = 0.7f;  // that was fought before it was lost
     static constexpr int secondsBeforeABattle = 30;    // for the look at the stage, and the first draft
 };

@@ -1,5 +1,7 @@
 #include "Shopping.h"
 
+#include <array>
+
 #include "Errand.h"
 #include "app/tool/tool.h"
 #include "data/shop/json_shop.h"
@@ -16,21 +18,24 @@ namespace {
 constexpr int towerBox = 61;
 constexpr int stoneBox = 62;
 constexpr int partBox = 64;
+constexpr std::array boxesOfADay{towerBox, partBox, stoneBox};
+
+int priceOf(int shopId) { return tool::ToInt(json_shop::price_amount(shopId)); }
 
 }  // namespace
 
 void Shopping::BuyForToday() {
-    for (const int box : {towerBox, partBox, stoneBox}) Buy(box);
+    for (const int box : boxesOfADay) Buy(box);
 }
 
 void Shopping::SpendTheRest() {
-    while (Buy(towerBox)) {
-    }
+    int kept = 0;
+    for (const int box : boxesOfADay) kept += priceOf(box);
+    while (Errand::Run(Resource::IsEnough("gem", kept + priceOf(towerBox)))) Buy(towerBox);
 }
 
-bool Shopping::Buy(int shopId) {
-    const int price = tool::ToInt(json_shop::price_amount(shopId));
-    if (!Errand::Run(Resource::IsEnough("gem", price))) return false;
+void Shopping::Buy(int shopId) {
+    if (!Errand::Run(Resource::IsEnough("gem", priceOf(shopId)))) return;
     Lobby_shop_tap::focusedTap = "box";
     Lobby_shop::Show();
     Errand::Settle();
@@ -39,5 +44,4 @@ bool Shopping::Buy(int shopId) {
     Player::Do({"press", "dialog_buy_shopItem/layout/btns/btn_buy"});
     Errand::Settle();
     Lobby_shop::Hide();
-    return true;
 }

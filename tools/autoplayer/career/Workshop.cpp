@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Errand.h"
+#include "Outfit.h"
 #include "app/config/config_limit.h"
 #include "app/config/config_price.h"
 #include "data/items/json_enhance.h"
@@ -92,7 +93,7 @@ void Workshop::DismantleSpares() {
 }
 
 void Workshop::RaiseAll() {
-    for (const int id : userData::towerUniqueIds_currentDeck()) RaiseGrade("unit", id);
+    RaiseGrades();
     const auto raiseOne = [](const std::string& category, const std::vector<int>& deck) {
         return std::ranges::any_of(byLevel(category, deck), [&](int id) { return Raise(category, id); });
     };
@@ -115,14 +116,22 @@ bool Workshop::Raise(const std::string& category, int uniqueId) {
     return true;
 }
 
-bool Workshop::RaiseGrade(const std::string& category, int uniqueId) {
-    const int grade = userData::Get_gradeId(category, uniqueId);
-    if (grade < firstRisingGrade || grade + 1 >= std::ssize(keys_class::grades)) return false;
-    if (!pay("stone_unique", config_price::Get_grade_upgrade(grade), category + "_gradeup")) return false;
-    userData::Set_gradeId(category, uniqueId, grade + 1);
-    userData::Save_items();
-    Quest::Check_towerUpgrade_grade();
-    return true;
+// The cheapest step first. Towers that only help gain little by it.
+void Workshop::RaiseGrades() {
+    while (true) {
+        std::vector<int> rising = userData::towerUniqueIds_currentDeck();
+        const auto gradeOf = [](int id) { return userData::Get_gradeId("unit", id); };
+        std::erase_if(rising, [&](int id) {
+            return !Outfit::IsFighter(id) || gradeOf(id) < firstRisingGrade ||
+                   gradeOf(id) + 1 >= std::ssize(keys_class::grades);
+        });
+        if (rising.empty()) return;
+        const int next = *std::ranges::min_element(rising, {}, gradeOf);
+        if (!pay("stone_unique", config_price::Get_grade_upgrade(gradeOf(next)), "unit_gradeup")) return;
+        userData::Set_gradeId("unit", next, gradeOf(next) + 1);
+        userData::Save_items();
+        Quest::Check_towerUpgrade_grade();
+    }
 }
 
 void Workshop::RaiseSlots() {

@@ -12,8 +12,8 @@ public:
     static void RaiseAll();
 
 private:
-    static bool Raise(const std::string& category, int uniqueId);       // one level
-    static bool RaiseGrade(const std::string& category, int uniqueId);  // one grade
+    static bool Raise(const std::string& category, int uniqueId);  // one level
+    static void RaiseGrades();
     static void RaiseSlots();
     static void Research();
 };
