@@ -15,7 +15,7 @@ LEVEL_BONUS = {"atk": 5, "hp": 8, "produce_life": 3}
 
 # At grade 1; grade 2 gives twice as much on top of it, grade 3 three times, and so on.
 GRADE_BONUS = {
-    "atk": 8, "hp": 10, "range": 1.5, "critical_rate": 10, "splash_radius": 2, "hit_radius": 2,
+    "atk": 8, "hp": 10, "range": 1.5, "critical_rate": 30, "splash_radius": 2, "hit_radius": 2,
     "bullet_speed": 3, "cool_atk": 1.5, "cool_produce": 1.5, "cool_spawn": 1.5,
     "enemy_slow_amount": 2, "stun": 4, "ice": 4, "produce_life": 4,
     "bounce_chance": 4, "atk_double_chance": 8, "move_speed": 3,
