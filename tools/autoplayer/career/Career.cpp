@@ -76,21 +76,20 @@ void Career::PlayDay() {
     for (const int hour : Pace::visitHours) {
         setTime(day, hour);
         waitForResets();
-        if (hour == Pace::visitHours.front()) Shopping::BuyForToday();
-        Visit();
+        Fight();
+        if (hour == Pace::visitHours.back()) Shopping::BuyForToday();
+        Tidy();
+        Player::Do({"pass", "0.1"});  // fails on errors in the game's log
     }
 }
 
-void Career::Visit() {
-    Tidy();
+void Career::Fight() {
     secondsLeft += Pace::minutesAVisit * 60;
     FightChallenge();
     FightBoss();
     while (secondsLeft > 0 && !isFinished() && FightNextStage()) {
     }
     Sweep();
-    Tidy();
-    Player::Do({"pass", "0.1"});  // fails on errors in the game's log
 }
 
 void Career::Tidy() {
@@ -128,7 +127,7 @@ bool Career::FightNextStage() {
     const PretendedBattle battle{"tiny", nextStage()};
     if (!battle.CanBePaid()) return false;
     if (savedStage != battle.stage) {
-        Tidy();
+        if (battle.stage > 0) Tidy();  // who has never fought knows of nothing else
         CareerPoint::Save(folder, savedStage = battle.stage, day);
     }
     lostFor += Pace::DefeatsAWin(battle.stage);

@@ -18,8 +18,8 @@ private:
 
     void Begin(const std::filesystem::path& device);
     void PlayDay();
-    void Visit();
-    void Tidy();  // all that a player does between two battles to get stronger
+    void Fight();  // for a visit's time
+    void Tidy();   // all that a player does between two battles to get stronger
     void FightChallenge();
     void FightBoss();
     bool FightNextStage();
