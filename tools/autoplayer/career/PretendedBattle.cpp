@@ -56,7 +56,6 @@ bool PretendedBattle::CanBePaid() const {
 void PretendedBattle::Win() const {
     select(*this);
     countKills(Enemies());
-    Errand::Run(Resource::Decrease("stone_death", Lobby_map::price_battle(), "battle"));
     Errand::Run(Dialog_result::Show("clear", Seconds()));
     Lobby_account::Increase_exp(Seconds() / 60 * 2);
     Errand::Settle();
