@@ -21,6 +21,7 @@
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "progress/quests/Quest.h"
+#include "shop/Shop_order.h"
 
 using namespace orvanthal;
 
@@ -28,9 +29,13 @@ namespace {
 
 constexpr int firstRisingGrade = 3;
 
-bool pay(const std::string& stone, int price, const std::string& source) {
-    return Errand::Run(Resource::IsEnough(stone, price)) &&
-           Errand::Run(Resource::Decrease(stone, price, source));
+// One level ("level_id") or grade ("grade_id") more, if the stones reach.
+bool payAndRaise(const std::string& category, int uniqueId, const std::string& stat, const std::string& stone,
+                 int price) {
+    if (!Errand::Run(Resource::IsEnough(stone, price))) return false;
+    const int next = userData::Get_item_stats(category, uniqueId).Int(stat) + 1;
+    return Errand::Run(Shop_order::Raise(category, uniqueId, stat, next, Payment::Price(stone, price),
+                                         category + "_" + stat));
 }
 
 bool isInDeck(const std::string& category, int uniqueId) {
@@ -109,9 +114,8 @@ bool Workshop::Raise(const std::string& category, int uniqueId) {
     const int level = userData::Get_levelId(category, uniqueId);
     const int grade = userData::Get_gradeId(category, uniqueId);
     if (level >= config_limit::Get_levelId_max_unit(grade)) return false;
-    if (!pay("stone_spirit", config_price::Get_level_upgrade(level), category + "_levelup")) return false;
-    userData::Set_levelId(category, uniqueId, level + 1);
-    userData::Save_items();
+    if (!payAndRaise(category, uniqueId, "level_id", "stone_spirit", config_price::Get_level_upgrade(level)))
+        return false;
     Quest::Check_towerUpgrade_level();
     return true;
 }
@@ -127,9 +131,9 @@ void Workshop::RaiseGrades() {
         });
         if (rising.empty()) return;
         const int next = *std::ranges::min_element(rising, {}, gradeOf);
-        if (!pay("stone_unique", config_price::Get_grade_upgrade(gradeOf(next)), "unit_gradeup")) return;
-        userData::Set_gradeId("unit", next, gradeOf(next) + 1);
-        userData::Save_items();
+        if (!payAndRaise("unit", next, "grade_id", "stone_unique",
+                         config_price::Get_grade_upgrade(gradeOf(next))))
+            return;
         Quest::Check_towerUpgrade_grade();
     }
 }
