@@ -51,15 +51,24 @@ void noteOrder(Record& order, Payment& payment) {
                           [&] { engine::Preferences::Set(orderPreference(), JsonWriter::Write(order)); });
 }
 
+void raise(const std::string& kind, int id, const std::string& stat, int value) {
+    if (kind == "research") {
+        userData::data_enhance.Set(stat, value);
+    } else if (kind == "slot") {
+        userData::SetLevelId_lifetowerSlot(id, value);
+        userData::Set_count_magicstone_slot_levelup(stat,
+                                                    userData::Get_count_magicstone_slot_levelup(stat) + 1);
+    } else if (userData::HasItem(kind, id)) {
+        userData::Get_item_stats(kind, id).Set(stat, value);
+        userData_transfer::SaveAfterRefusal("items");
+    }
+}
+
 // The wallet has its price by now, so it is saved even if another call has failed meanwhile; the mark goes
 // last.
-void raiseItem(const Record& order) {
+void giveRise(const Record& order) {
     const SaveBatch batch;
-    const std::string category = order.Text("category");
-    const int uniqueId = order.Int("unique_id");
-    if (userData::HasItem(category, uniqueId))
-        userData::Get_item_stats(category, uniqueId).Set(order.Text("stat"), order.Int("value"));
-    userData_transfer::SaveAfterRefusal("items");
+    raise(order.Text("kind"), order.Int("id"), order.Text("stat"), order.Int("value"));
     userData::SetValue(givenOrder, order.Int("number"));
     userData_transfer::SaveAfterRefusal("process");
 }
@@ -103,19 +112,19 @@ engine::Task<bool> Shop_order::Place(int shopId, int count, Reward_records rewar
     co_return isGiven;
 }
 
-engine::Task<bool> Shop_order::Raise(std::string category, int uniqueId, std::string stat, int value,
-                                     Payment payment, std::string source) {
+engine::Task<bool> Shop_order::Raise(std::string kind, int id, std::string stat, int value, Payment payment,
+                                     std::string source) {
     if (userData_transfer::isBlockedByServerResult) co_return false;
     Record order;
-    order.Set("category", category);
-    order.Set("unique_id", uniqueId);
+    order.Set("kind", kind);
+    order.Set("id", id);
     order.Set("stat", stat);
     order.Set("value", value);
     noteOrder(order, payment);
     const Resource::Amounts nothing;
     const bool isPaid = co_await Resource::IncreaseAll(nothing, source, payment);
     if (!isPaid) co_return false;
-    raiseItem(order);
+    giveRise(order);
     engine::Preferences::Delete(orderPreference());
     co_return true;
 }
@@ -126,7 +135,7 @@ engine::Task<> Shop_order::Resume() {
     const Record order = JsonReader::Read<Record>(engine::Preferences::GetText(preference));
     const int number = order.Int("number");
     const bool isOwed = number == firebase_store::LastOrder() && number != userData::GetValue(givenOrder);
-    if (isOwed && order.Has("stat")) raiseItem(order);
+    if (isOwed && order.Has("stat")) giveRise(order);
     if (isOwed && order.Has("items")) co_await giveItems(order);
     engine::Preferences::Delete(preference);
 }

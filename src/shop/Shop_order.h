@@ -17,9 +17,10 @@ public:
     // Rewards::GetPurchased for `count` times the goods of that cell; -1 for goods that have no cell.
     static engine::Task<bool> Place(int shopId, int count, Reward_records rewards, std::string source,
                                     Payment payment, std::function<void()> onGiven);
-    // The next level ("level_id") or grade ("grade_id") of an owned item.
-    static engine::Task<bool> Raise(std::string category, int uniqueId, std::string stat, int value,
-                                    Payment payment, std::string source);
+    // A higher value in the player's save: "level_id" or "grade_id" of an owned item (its category and unique
+    // id), the level of a "research" by its key, or of a "slot" of the life stone and its attribute.
+    static engine::Task<bool> Raise(std::string kind, int id, std::string stat, int value, Payment payment,
+                                    std::string source);
     // Gives what the player has paid and never got. Wallet and save must be loaded.
     static engine::Task<> Resume();
 };

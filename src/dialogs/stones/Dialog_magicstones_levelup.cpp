@@ -14,9 +14,9 @@
 #include "lobby/lifestone/Lobby_lifestone_tower.h"
 #include "platform/animation/Animator.h"
 #include "platform/scene/Node.h"
-#include "player/persistence/SaveBatch.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
+#include "shop/Shop_order.h"
 #include "shop/offers/Dialog_conditionShop.h"
 
 namespace orvanthal {
@@ -32,23 +32,6 @@ Task<bool> canPayLevel(std::string attribute, int elements, int scrolls) {
     if (hasElements && hasScrolls) co_return true;
     Toast::Show(refusals::NotEnough(hasElements ? text::magicScrolls : text::elementStones), "negative");
     co_return false;
-}
-
-// Both prices or neither.
-Task<bool> payLevel(std::string attribute, int elements, int scrolls) {
-    const bool canPay = co_await canPayLevel(attribute, elements, scrolls);
-    if (!canPay) co_return false;
-    const Resource::Amounts price{{"element_" + attribute, elements}, {"magicscroll", scrolls}};
-    co_return co_await Resource::DecreaseEach(price, "magicstone_slot_levelup");
-}
-
-// How many levels the player has bought for this element by now.
-int storeLevel(int slot, int level_id, const std::string& attribute) {
-    const SaveBatch batch;
-    const int count = userData::Get_count_magicstone_slot_levelup(attribute) + 1;
-    userData::SetLevelId_lifetowerSlot(slot, level_id);
-    userData::Set_count_magicstone_slot_levelup(attribute, count);
-    return count;
 }
 
 }  // namespace
@@ -90,9 +73,14 @@ Task<> Dialog_magicstones::Process_levelup(int level_id, std::string attribute_t
     const OneAtATime run{isLevelingUp};
     const int slot = Lobby_lifestone_magicstone::Get_slotId_ofAttributeType(attribute_type);
     if (!run || userData::GetLevelId_lifetowerSlot(slot) != level_id) co_return;
-    const bool isPaid = co_await payLevel(attribute_type, price_element, price_magicscroll);
-    if (!isPaid) co_return;
-    const int count = storeLevel(slot, level_id + 1, attribute_type);
+    const bool canPay = co_await canPayLevel(attribute_type, price_element, price_magicscroll);
+    if (!canPay) co_return;
+    const Payment price =
+        Payment::All({{"element_" + attribute_type, price_element}, {"magicscroll", price_magicscroll}});
+    const bool isRaised = co_await Shop_order::Raise("slot", slot, attribute_type, level_id + 1, price,
+                                                     "magicstone_slot_levelup");
+    if (!isRaised) co_return;
+    const int count = userData::Get_count_magicstone_slot_levelup(attribute_type);
     Dialog_conditionShop::Start_package("magicstone_slot_levelup", attribute_type, count).Detach();
     Lobby_lifestone_tower::SetUI();
     Lobby_lifestone_magicstone::SetUI_slots().Detach();

@@ -18,18 +18,21 @@
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
+#include "shop/Shop_order.h"
 
 namespace orvanthal {
 namespace {
 
-engine::Task<bool> payResearch(int price) {
+engine::Task<bool> buyResearch(std::string key, int price) {
     const BusyOverlay overlay;
     const bool isEnough = co_await Resource::IsEnough("stone_energy", price);
     if (!isEnough) {
         Toast::Show(refusals::NotEnough(text::energyStones), "negative");
         co_return false;
     }
-    co_return co_await Resource::Decrease("stone_energy", price, "enhance");
+    const Payment payment = Payment::Price("stone_energy", price);
+    co_return co_await Shop_order::Raise("research", 0, key, userData::Get_enhance_level(key) + 1, payment,
+                                         "enhance");
 }
 
 }  // namespace
@@ -88,9 +91,8 @@ engine::Task<> Lobby_lifestone_enhance::Press_research(int id) {
         Toast::Show(refusals::AtMaximum(text::level), "negative");
         co_return;
     }
-    const bool isPaid = co_await payResearch(price(id));
-    if (!isPaid) co_return;
-    userData::Increase_enhance(key);
+    const bool isRaised = co_await buyResearch(key, price(id));
+    if (!isRaised) co_return;
     SetUI_items();
     trContent().Get<engine::Animator>(tool::StrN(id) + "/research/icon").Play("levelup", true);
     Sound::Playsfx("upgrade");

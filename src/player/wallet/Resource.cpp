@@ -157,10 +157,6 @@ engine::Task<bool> Resource::IncreaseAll(Amounts amounts, std::string source, Pa
     co_return co_await putAll(result, records, payment.receipt, payment.order);
 }
 
-engine::Task<bool> Resource::DecreaseEach(Amounts amounts, std::string source) {
-    return IncreaseAll({}, std::move(source), Payment::All(std::move(amounts)));
-}
-
 engine::Task<bool> Resource::DecreaseAll(std::vector<std::string> keys, std::string source) {
     const auto turn = co_await turns.Take();
     const BusyOverlay overlay;

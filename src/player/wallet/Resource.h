@@ -38,8 +38,6 @@ public:
         return IncreaseAll(std::move(amounts), std::move(source), Payment());
     }
     static engine::Task<bool> DecreaseAll(std::vector<std::string> keys, std::string source);  // to 0
-    // Several prices in one write. Takes none, and says nothing, when the player lacks one.
-    static engine::Task<bool> DecreaseEach(Amounts amounts, std::string source);
 
     static engine::Task<> Increase_server(std::string key, int amount);
     static engine::Task<> Decrease_server(std::string key, int amount);
