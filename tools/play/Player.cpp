@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Belongings.h"
 #include "StepKind.h"
 #include "app/start/Game.h"
 #include "platform/auth/Auth.h"
@@ -18,19 +19,6 @@
 using namespace engine;
 
 namespace {
-
-// What stands on the screen, for messages: the windows and dialogs that are open.
-std::string openWindows() {
-    std::string names;
-    for (const char* place : {"window", "layer_dialogs"}) {
-        const Node* above = Scene::Find(place);
-        if (!above) continue;
-        for (const Node* window : above->Children()) {
-            if (window->IsActiveInScene()) names += " " + window->Name();
-        }
-    }
-    return names.empty() ? "no window is open" : "open now:" + names;
-}
 
 std::string currentUid() {
     if (!Auth::CurrentUser()) throw std::runtime_error("nobody is signed in");
@@ -93,6 +81,7 @@ void Player::Do(const Words& step) {
     StepKind::Of(words).run(words);
     Pass(frame);
     CheckErrors();
+    Belongings::Check();
 }
 
 void Player::Remember() { Files::Write(rememberedFile(), currentUid()); }
@@ -108,6 +97,18 @@ void Player::CheckErrors() {
 
 void Player::SavePicture(const std::string& name) { Display::SavePicture(pictures + "_" + name + ".png"); }
 
+std::string Player::OpenWindows() {
+    std::string names;
+    for (const char* place : {"window", "layer_dialogs"}) {
+        const Node* above = Scene::Find(place);
+        if (!above) continue;
+        for (const Node* window : above->Children()) {
+            if (window->IsActiveInScene()) names += " " + window->Name();
+        }
+    }
+    return names.empty() ? "no window is open" : "open now:" + names;
+}
+
 void Player::Pass(float seconds) {
     for (float left = seconds; left > 0 && !Loop::IsQuitting(); left -= frame) Loop::Step(frame);
 }
@@ -117,7 +118,7 @@ void Player::WaitUntil(const std::function<void()>& look, float seconds) {
         try {
             return look();
         } catch (const std::exception& seen) {
-            if (left <= 0) throw std::runtime_error(seen.what() + ("; " + openWindows()));
+            if (left <= 0) throw std::runtime_error(seen.what() + ("; " + OpenWindows()));
         }
         Loop::Step(frame);
     }

@@ -24,6 +24,8 @@ public:
     static void Remember();  // who is signed in, for later lives and other devices
     static const std::string& Logged() { return logged; }  // all lines of this life
     static void SavePicture(const std::string& name);
+    // What stands on the screen, for messages: the windows and dialogs that are open.
+    static std::string OpenWindows();
 
     static void Pass(float seconds);
     // Lets frames pass until a look throws no more. When the time is up, what it threw last fails the step.

@@ -1,18 +1,11 @@
-// Plays scripted games and tells how each went. Every life of the game is a process of its own, so that
-// "kill" and "start" in a script do what they say.
-#include <signal.h>
-#include <stdlib.h>
-#include <string.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <algorithm>
+// Plays scripted games and tells how each went.
 #include <cstdio>
 #include <filesystem>
+#include <stdexcept>
 
+#include "Lives.h"
 #include "PlayScript.h"
 #include "Player.h"
-#include "platform/resources/Resources.h"
 
 namespace {
 
@@ -21,12 +14,7 @@ namespace fs = std::filesystem;
 struct Game {
     fs::path file;
     std::vector<PlayStep> steps;
-    fs::path data;
-    std::string pictures;
 };
-
-// How a life ended, told through its exit code; "kill" ends it by the signal itself.
-enum Ending { finished = 0, failed = 1 };
 
 void report(const Game& game, const PlayStep& step, const std::string& problem) {
     std::printf("%s:%d: %s\n    %s\n", game.file.c_str(), step.line, step.text.c_str(), problem.c_str());
@@ -34,67 +22,41 @@ void report(const Game& game, const PlayStep& step, const std::string& problem) 
 
 bool beginsLife(const PlayStep& step) { return step.words[0] == "start"; }
 
-// "start fresh on tablet test": each device has a data folder of its own, and all share the services'.
-void startGame(const Game& game, const std::vector<std::string>& words) {
-    const auto on = std::find(words.begin(), words.end() - 1, "on");
-    const fs::path device = game.data / "devices" / (on == words.end() - 1 ? "first" : on[1]);
-    fs::create_directories(game.data / "hosted");
-    if (fs::create_directories(device)) fs::create_directory_symlink(game.data / "hosted", device / "hosted");
-    if (words.back() == "test")
-        engine::Resources::SetFolder(engine::Resources::Folder().parent_path() / "test/assets");
-    Player::Start(device, game.pictures);
-}
-
-// The steps from one "start" to the next. Runs in a process of its own.
-Ending playLife(const Game& game, size_t first) {
-    startGame(game, game.steps[first].words);
-    for (size_t i = first + 1; i < game.steps.size() && !beginsLife(game.steps[i]); ++i) {
+// The steps between two "start"s.
+bool playSteps(const Game& game, size_t first, size_t end) {
+    for (size_t i = first; i < end; ++i) {
         const PlayStep& step = game.steps[i];
-        if (step.words[0] == "kill") raise(SIGKILL);
+        if (step.words[0] == "kill") Lives::Kill();
         try {
             Player::Do(step.words);
         } catch (const std::exception& problem) {
             report(game, step, problem.what());
             Player::SavePicture("failed");
-            return failed;
+            return false;
         }
     }
-    return finished;
+    return true;
 }
 
-bool playOneLife(const Game& game, size_t first) {
-    std::fflush(stdout);
-    const pid_t child = fork();
-    if (child == 0) {
-        const Ending ending = playLife(game, first);
-        std::fflush(stdout);
-        exit(ending);
-    }
-    int status = 0;
-    waitpid(child, &status, 0);
-    if (WIFEXITED(status)) return WEXITSTATUS(status) == finished;
-    const size_t last = [&] {
-        size_t i = first + 1;
-        while (i < game.steps.size() && !beginsLife(game.steps[i])) ++i;
-        return i - 1;
-    }();
-    if (WTERMSIG(status) == SIGKILL && game.steps[last].words[0] == "kill") return true;
-    report(game, game.steps[first], "the game crashed: " + std::string(strsignal(WTERMSIG(status))));
-    return false;
+bool playOneLife(const Game& game, size_t first, Lives& lives) {
+    size_t end = first + 1;
+    while (end < game.steps.size() && !beginsLife(game.steps[end])) ++end;
+    const Lives::Ending ending =
+        lives.Live(game.steps[first].words, [&] { return playSteps(game, first + 1, end); });
+    if (ending.kind == Lives::Ending::Killed) return game.steps[end - 1].words[0] == "kill";
+    if (ending.kind == Lives::Ending::Crashed)
+        report(game, game.steps[first], "the game crashed: " + ending.reason);
+    return ending.kind == Lives::Ending::Finished;
 }
 
 bool play(const fs::path& file, const fs::path& pictures) {
-    std::string folder = (fs::temp_directory_path() / "orvanthal-play-XXXXXX").string();
-    Game game{file, PlayScript::Read(file), mkdtemp(folder.data()), (pictures / file.stem()).string()};
+    const Game game{file, PlayScript::Read(file)};
+    Lives lives((pictures / file.stem()).string());
     bool isGood = !game.steps.empty() && beginsLife(game.steps[0]);
     if (!isGood) std::printf("%s: a script begins with \"start\"\n", file.c_str());
     for (size_t i = 0; i < game.steps.size() && isGood; ++i) {
-        if (!beginsLife(game.steps[i])) continue;
-        const bool isFresh = game.steps[i].words.size() > 1 && game.steps[i].words[1] == "fresh";
-        if (isFresh) fs::remove_all(game.data);
-        isGood = playOneLife(game, i);
+        if (beginsLife(game.steps[i])) isGood = playOneLife(game, i, lives);
     }
-    fs::remove_all(game.data);
     std::printf("%s %s\n", isGood ? "ok    " : "FAILED", file.c_str());
     return isGood;
 }

@@ -1,5 +1,6 @@
 // The steps about what a player gets and keeps, also where no window shows it.
 
+#include "Belongings.h"
 #include "Player.h"
 #include "StepKind.h"
 #include "app/state/states.h"
@@ -82,6 +83,8 @@ void lose(const Words& w) {
     Player::Expect(std::filesystem::remove(Files::DataFolder() / w[1]), "there is no such file");
 }
 
+void watch(const Words&) { Belongings::Watch(); }
+
 // Without room the game can't begin a file that is to take the place of a save.
 void device(const Words& w) {
     for (const std::string& key : userData_transfer::saveKeys) {
@@ -95,9 +98,9 @@ void device(const Words& w) {
 
 std::span<const StepKind> saveSteps() {
     static constexpr StepKind kinds[] = {
-        {"earn WHAT AMOUNT", earn}, {"reward CODES", reward}, {"owns WHAT AMOUNT", owns},
-        {"damage FILE", damage},    {"lose FILE", lose},      {"device full|empty", device},
-        {"history", history},
+        {"earn WHAT AMOUNT", earn}, {"reward CODES", reward},    {"owns WHAT AMOUNT", owns},
+        {"damage FILE", damage},    {"lose FILE", lose},         {"device full|empty", device},
+        {"history", history},       {"watch belongings", watch},
     };
     return kinds;
 }

@@ -2,8 +2,10 @@
 
 #include "Finger.h"
 #include "Player.h"
+#include "Sight.h"
 #include "StepKind.h"
 #include "platform/input/Input.h"
+#include "platform/loop/Loop.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/LayoutPass.h"
 #include "platform/ui/ScrollView.h"
@@ -56,6 +58,39 @@ void key(const Words& w) {
     Player::Pass(2 * Player::frame);
 }
 
+// Places are pixels from the lower-left corner; whatever is there gets it.
+void poke(const Words& w) {
+    const Vec2 place{toNumber(w[1]), toNumber(w[2])};
+    Finger::Touch(place, place, 0.05f);
+}
+
+void swipe(const Words& w) {
+    const Vec2 from{toNumber(w[1]), toNumber(w[2])};
+    Finger::Touch(from, {toNumber(w[3]), toNumber(w[4])}, toNumber(w[5]));
+}
+
+// Tries all that can be pressed, then the back key, then patience.
+void leadsOn(const Words&) {
+    const size_t before = Sight::Fingerprint();
+    const auto isElsewhere = [&](float patience) {
+        Player::Pass(patience);
+        return Loop::IsQuitting() || Sight::Fingerprint() != before;
+    };
+    for (const float patience : {1.0f, 20.0f, 60.0f}) {
+        std::vector<Vec2> places;
+        for (const Node* thing : Sight::Things()) {
+            if (Sight::IsWithinReach(*thing)) places.push_back(Finger::CenterOf(*thing));
+        }
+        for (const Vec2 place : places) {
+            Finger::Touch(place, place, 0.05f);
+            if (isElsewhere(0.5f)) return;
+        }
+        Input::FeedBack();
+        if (isElsewhere(patience)) return;
+    }
+    Player::Expect(false, "neither a tap nor the back key leads on; " + Player::OpenWindows());
+}
+
 }  // namespace
 
 std::span<const StepKind> touchingSteps() {
@@ -63,7 +98,8 @@ std::span<const StepKind> touchingSteps() {
         {"tap NODE", tap},         {"press NODE", press}, {"hold NODE SECONDS", hold},
         {"drag NODE NODE", drag},  {"type WORDS", key},   {"erase", key},
         {"return", key},           {"back", key},         {"mash NODE", mash},
-        {"scroll NODE", scrollTo},
+        {"scroll NODE", scrollTo}, {"poke X Y", poke},    {"swipe X Y X Y SECONDS", swipe},
+        {"leads-on", leadsOn},
     };
     return kinds;
 }

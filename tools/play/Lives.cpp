@@ -1,0 +1,67 @@
+#include "Lives.h"
+
+#include <signal.h>
+#include <stdlib.h>
+#include <string.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <utility>
+
+#include "Player.h"
+#include "platform/resources/Resources.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// Sanitizers end a process with other codes.
+constexpr int failedCode = 3;
+
+fs::path newFolder() {
+    std::string name = (fs::temp_directory_path() / "orvanthal-play-XXXXXX").string();
+    return mkdtemp(name.data());
+}
+
+}  // namespace
+
+Lives::Lives(std::string newPictures) : pictures(std::move(newPictures)), data(newFolder()) {}
+
+Lives::~Lives() { fs::remove_all(data); }
+
+// "start fresh on tablet test": each device has a data folder of its own, and all share the services'.
+void Lives::Start(const std::vector<std::string>& words) {
+    const auto on = std::find(words.begin(), words.end() - 1, "on");
+    const fs::path device = data / "devices" / (on == words.end() - 1 ? "first" : on[1]);
+    fs::create_directories(data / "hosted");
+    if (fs::create_directories(device)) fs::create_directory_symlink(data / "hosted", device / "hosted");
+    if (words.back() == "test")
+        engine::Resources::SetFolder(engine::Resources::Folder().parent_path() / "test/assets");
+    Player::Start(device, pictures);
+}
+
+Lives::Ending Lives::Live(const std::vector<std::string>& start, const std::function<bool()>& play) {
+    if (start.size() > 1 && start[1] == "fresh") fs::remove_all(data);
+    std::fflush(stdout);
+    const pid_t child = fork();
+    if (child == 0) {
+        Start(start);
+        const bool isGood = play();
+        std::fflush(stdout);
+        exit(isGood ? 0 : failedCode);
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    if (WIFEXITED(status)) {
+        const int code = WEXITSTATUS(status);
+        if (code == 0) return {Ending::Finished, ""};
+        if (code == failedCode) return {Ending::Failed, ""};
+        return {Ending::Crashed, "it ended with code " + std::to_string(code)};
+    }
+    if (WTERMSIG(status) == SIGKILL) return {Ending::Killed, ""};
+    return {Ending::Crashed, strsignal(WTERMSIG(status))};
+}
+
+void Lives::Kill() { raise(SIGKILL); }

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <vector>
+
+// The lives of one played game, its devices and its services, in a folder that goes with it. Every life is a
+// process of its own, so that "kill" and "start" do what they say.
+class Lives {
+public:
+    struct Ending {
+        enum Kind { Finished, Failed, Killed, Crashed } kind;
+        std::string reason;  // of a crash
+    };
+
+    explicit Lives(std::string pictures);  // how the names of its pictures begin
+    ~Lives();
+    Lives(const Lives&) = delete;
+
+    // Lives the life that begins with "start fresh on tablet test" or the like. `play` runs in its process,
+    // and tells whether all went well.
+    Ending Live(const std::vector<std::string>& start, const std::function<bool()>& play);
+    // Ends the process of this life as a crash or an empty battery does.
+    static void Kill();
+
+private:
+    void Start(const std::vector<std::string>& words);
+
+    std::string pictures;
+    std::filesystem::path data;
+};
