@@ -52,13 +52,7 @@ void backToStageMap() {
     Lobby_map::Show();
 }
 
-// Only a battle that earns something is paid for, and only now.
-Claim earned(Reward_records rewards) {
-    Claim claim{"battle_result", std::move(rewards)};
-    claim.price = Payment::Price("stone_death", Lobby_map::price_battle());
-    claim.price.source = "battle";
-    return claim;
-}
+Claim earned(Reward_records rewards) { return {"battle_result", std::move(rewards)}; }
 
 // When the server refuses the reward, the stage still has it to give.
 Claim firstClear(const std::string& map_type, int stageId) {
@@ -165,6 +159,11 @@ Task<> Dialog_result::Set_defeat(int record_new) {
 
 Task<bool> Dialog_result::Set_rewards(Claim claim) {
     rewards = claim.rewards;
+    // Only a battle that earns something is paid for, and only now. Should the stones have gone meanwhile, it
+    // still pays off.
+    const int stones = co_await Resource::getValue("stone_death");
+    claim.price = Payment::Price("stone_death", std::min(stones, Lobby_map::price_battle()));
+    claim.price.source = "battle";
     const bool isGiven = co_await Claim::Run(claim, isClaiming);
     if (!isGiven) backToStageMap();  // else the rewards dialog has led there
     co_return isGiven;
