@@ -1,5 +1,10 @@
 // The steps that look at the game and change nothing.
 
+#include <malloc.h>
+#ifdef __SANITIZE_ADDRESS__
+#include <sanitizer/allocator_interface.h>
+#endif
+
 #include <algorithm>
 #include <cctype>
 
@@ -124,6 +129,28 @@ void quits(const Words&) {
     Player::WaitUntil([] { Player::Expect(Loop::IsQuitting(), "the game goes on"); });
 }
 
+// Without what the script player has written down.
+size_t memoryInUse() {
+#ifdef __SANITIZE_ADDRESS__
+    const size_t bytes = __sanitizer_get_current_allocated_bytes();
+#else
+    const size_t bytes = mallinfo2().uordblks + mallinfo2().hblkhd;
+#endif
+    return bytes - Player::Logged().capacity();
+}
+
+void memory(const Words& w) {
+    static size_t before = 0;
+    const size_t now = memoryInUse();
+    if (w[1] == "noted") {
+        before = now;
+        return;
+    }
+    const double grown = 100.0 * (static_cast<double>(now) / static_cast<double>(before) - 1);
+    Player::Expect(grown <= toNumber(w[2]), "it has grown from " + std::to_string(before / 1024) + " to " +
+                                                std::to_string(now / 1024) + " KB");
+}
+
 void foresee(const Words& w) { Player::Foresee(w[1]); }
 
 }  // namespace
@@ -140,6 +167,8 @@ std::span<const StepKind> lookingSteps() {
         {"speed is FACTOR", speed},
         {"opened WORDS", opened},
         {"quits", quits},
+        {"memory noted", memory},
+        {"memory within PERCENT", memory},
         {"foresee WORDS", foresee},
     };
     return kinds;

@@ -108,9 +108,9 @@ bool Monkey::Live() {
 // Late in the game, with something of everything.
 void Monkey::BecomeAdvanced() {
     Do({"veteran"});
-    const int stage = Whole(5, 200);
+    const int stage = Happens(0.1f) ? 150 : Whole(5, 150);  // of 150
     Do({"has", "cleared", "tiny", std::to_string(stage)});
-    Do({"has", "cleared", "boss", std::to_string(stage / 10 + 1)});
+    Do({"has", "cleared", "boss", std::to_string(stage / 10)});
     Do({"has", "level", std::to_string(Whole(5, 60))});
     const std::vector<std::string> currencies{"gem",          "diamond",      "stone_death", "sweep",
                                               "stone_unique", "stone_spirit", "magicscroll", "element_ice",
@@ -141,6 +141,8 @@ void Monkey::Act() {
         DragSomething();
     } else if (Happens(0.05f)) {
         Mash();
+    } else if (Happens(0.004f)) {
+        Do({"picture", "seen"});
     } else if (InputField::Focused()) {
         Type();
     } else {
@@ -250,7 +252,7 @@ void Monkey::MakeTrouble() {
         case 6: {
             static const Words services{"auth",      "accounts",  "web",    "store",    "adverts",
                                         "downloads", "functions", "review", "analytics"};
-            MakeTrouble({"server-fails", count, OneOf(services)}, {"in trouble"});
+            MakeTrouble({"server-fails", count, OneOf(services)}, {"in trouble", "can't be played"});
             break;
         }
         case 7:
