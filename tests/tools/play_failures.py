@@ -13,6 +13,16 @@ CASES = {
     "network of": "this step is written: network on|off|slow",
 }
 
+FLAWS = """start fresh
+veteran
+has cleared tiny 2
+mail 1 "{'title_en':'Dear {name}'}"
+tap lobby/layout/btns/btn_post
+wait postItem_1
+picture post
+picture again
+"""
+
 
 class FailingSteps(unittest.TestCase):
     def test_say_what_they_saw(self):
@@ -26,6 +36,16 @@ class FailingSteps(unittest.TestCase):
                 self.assertIn(message, played.stdout)
                 self.assertTrue(played.stdout.endswith("0 passed, 1 failed\n"))
                 self.assertTrue(Path(folder, "wrong_failed.png").exists())
+
+    def test_flaws_of_a_picture_come_together(self):
+        with tempfile.TemporaryDirectory() as folder:
+            script = Path(folder, "flaws.play")
+            script.write_text(FLAWS)
+            played = subprocess.run([PLAYTEST, "-", script], capture_output=True, text=True)
+            self.assertEqual(played.returncode, 1)
+            self.assertIn('still has its "{"', played.stdout)
+            self.assertIn("flaws.play:8: picture again", played.stdout)
+            self.assertEqual(list(Path(folder).iterdir()), [script])
 
 
 unittest.main()

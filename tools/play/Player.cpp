@@ -1,6 +1,7 @@
 #include "Player.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "Belongings.h"
 #include "StepKind.h"
@@ -73,6 +74,7 @@ void Player::Start(std::filesystem::path data, std::string newPictures) {
     Display::Options display;
     display.hasWindow = false;
     orvanthal::Game::Start(display);
+    if (const char* shape = std::getenv("SCREEN")) Do({"screen", shape});
 }
 
 void Player::Do(const Words& step) {
@@ -95,7 +97,9 @@ void Player::CheckErrors() {
     }
 }
 
-void Player::SavePicture(const std::string& name) { Display::SavePicture(pictures + "_" + name + ".png"); }
+void Player::SavePicture(const std::string& name) {
+    if (!pictures.empty()) Display::SavePicture(pictures + "_" + name + ".png");
+}
 
 std::string Player::OpenWindows() {
     std::string names;

@@ -16,7 +16,8 @@ public:
     static constexpr float frame = 1.0f / 60;
     static constexpr float patience = 20;  // seconds that a step waits for what it names
 
-    // `data` is the player's data folder, `pictures` begins the names of the pictures that are taken.
+    // `data` is the player's data folder, `pictures` begins the names of the pictures that are taken; with an
+    // empty one none is saved, which is far quicker.
     static void Start(std::filesystem::path data, std::string pictures);
     // Throws when the step can't be done, or the game has logged an error that the script doesn't foresee.
     static void Do(const std::vector<std::string>& step);

@@ -8,7 +8,9 @@
 #include <algorithm>
 #include <cctype>
 
+#include "Flaw.h"
 #include "Player.h"
+#include "ScreenCheck.h"
 #include "StepKind.h"
 #include "platform/audio/Audio.h"
 #include "platform/device/Device.h"
@@ -101,10 +103,9 @@ void shows(const Words& w) {
 
 void picture(const Words& w) {
     Player::SavePicture(w[1]);
-    for (const Text* label : Scene::Root().FindAllBelow<Text>()) {
-        Player::Expect(!label->IsRunning() || label->Fits(),
-                       "\"" + label->Path() + "\" cuts off \"" + label->GetText() + "\"");
-    }
+    std::string all;
+    for (const std::string& problem : ScreenCheck::Find()) all += (all.empty() ? "" : "\n    ") + problem;
+    if (!all.empty()) throw Flaw(all);
 }
 
 void music(const Words& w) {

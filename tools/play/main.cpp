@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <stdexcept>
 
+#include "Flaw.h"
 #include "Lives.h"
 #include "PlayScript.h"
 #include "Player.h"
@@ -24,18 +25,23 @@ bool beginsLife(const PlayStep& step) { return step.words[0] == "start"; }
 
 // The steps between two "start"s.
 bool playSteps(const Game& game, size_t first, size_t end) {
+    bool isGood = true;
     for (size_t i = first; i < end; ++i) {
         const PlayStep& step = game.steps[i];
-        if (step.words[0] == "kill") Lives::Kill();
+        if (step.words[0] == "kill" && isGood) Lives::Kill();
+        if (step.words[0] == "kill") break;
         try {
             Player::Do(step.words);
+        } catch (const Flaw& flaw) {
+            report(game, step, flaw.what());
+            isGood = false;
         } catch (const std::exception& problem) {
             report(game, step, problem.what());
             Player::SavePicture("failed");
             return false;
         }
     }
-    return true;
+    return isGood;
 }
 
 bool playOneLife(const Game& game, size_t first, Lives& lives) {
@@ -51,7 +57,7 @@ bool playOneLife(const Game& game, size_t first, Lives& lives) {
 
 bool play(const fs::path& file, const fs::path& pictures) {
     const Game game{file, PlayScript::Read(file)};
-    Lives lives((pictures / file.stem()).string());
+    Lives lives(pictures == "-" ? "" : (pictures / file.stem()).string());
     bool isGood = !game.steps.empty() && beginsLife(game.steps[0]);
     if (!isGood) std::printf("%s: a script begins with \"start\"\n", file.c_str());
     for (size_t i = 0; i < game.steps.size() && isGood; ++i) {
@@ -65,14 +71,15 @@ bool play(const fs::path& file, const fs::path& pictures) {
 
 int main(int count, char** words) {
     if (count < 3) {
-        std::printf("usage: playtest PICTURE_FOLDER FILE…\n");
+        std::printf("usage: playtest PICTURE_FOLDER|- FILE…\n");
         return 2;
     }
-    fs::create_directories(words[1]);
+    const fs::path pictures = words[1];
+    if (pictures != "-") fs::create_directories(pictures);
     int passed = 0;
     for (int i = 2; i < count; ++i) {
         try {
-            passed += play(words[i], words[1]);
+            passed += play(words[i], pictures);
         } catch (const std::exception& problem) {
             std::printf("FAILED %s: %s\n", words[i], problem.what());
         }

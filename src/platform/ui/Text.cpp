@@ -124,6 +124,8 @@ const TextBlock& Text::Block() const {
     return *block;
 }
 
+float Text::Side() const { return align == Align::Left ? 0 : align == Align::Right ? 1 : 0.5f; }
+
 Vec2 Text::SizeFor(float width) const { return TextBlock(Shaped(), size, 1, width, lineSpacing).extent; }
 
 bool Text::Fits() const {
@@ -132,22 +134,26 @@ bool Text::Fits() const {
     return needed.x <= room.x + 0.5f && needed.y <= room.y + 0.5f;
 }
 
+Rect Text::LinesArea() const {
+    const Rect area = GetNode().LocalRect();
+    const Vec2 extent = Block().extent;
+    const float left = area.min.x + (area.Width() - extent.x) * Side();
+    const float top = area.max.y - (area.Height() - extent.y) * static_cast<float>(height) / 2;
+    return {{left, top - extent.y}, {left + extent.x, top}};
+}
+
 void Text::Draw(Painter& painter) {
     if (text.empty() || color.a <= 0) return;
     const std::shared_ptr<const TextBlock> before = block;
-    const TextBlock& lines = Block();
-    const Rect area = GetNode().LocalRect();
-    const float top = area.max.y - (area.Height() - lines.extent.y) * static_cast<float>(height) / 2;
-    const Vec2 center{area.Center().x, top - lines.extent.y * 0.5f};
-    const Vec2 reach =
-        Vec2{std::max(lines.extent.x, area.Width()), lines.extent.y} * 0.5f + Vec2{size, size} * 0.5f;
-    if (!painter.Visible().Overlaps({center - reach, center + reach})) return;
+    const Rect lines = LinesArea();
+    const Vec2 reach = Vec2{size, size} * 0.5f;
+    if (!painter.Visible().Overlaps({lines.min - reach, lines.max + reach})) return;
 
     const int step = Resolution::Step(painter.PixelsPerUnit());
     if (!quads || before != block || !quads->Suits(step)) {
-        const float side = align == Align::Left ? 0 : align == Align::Right ? 1 : 0.5f;
-        quads = std::make_shared<const LetterQuads>(
-            Shaped(), lines, LetterQuads::Look{color, outlineColor, outline, side}, area, top, step);
+        const LetterQuads::Look look{color, outlineColor, outline, Side()};
+        quads = std::make_shared<const LetterQuads>(Shaped(), Block(), look, GetNode().LocalRect(),
+                                                    lines.max.y, step);
     }
     quads->Draw(painter);
 }

@@ -39,6 +39,8 @@ public:
     Vec2 SizeFor(float width) const;
     // Whether the whole text shows in its rectangle, after shrinking where that is allowed.
     bool Fits() const;
+    // What the lines cover, in the node's own units.
+    Rect LinesArea() const;
 
     void Draw(Painter& painter) override;
     void Read(const Attributes& attributes) override;
@@ -51,6 +53,7 @@ private:
     const TextBlock& Block() const;
     std::shared_ptr<const TextBlock> Arrange() const;
     float WrapWidth(float width) const { return wraps ? width : 0; }
+    float Side() const;  // where the lines stand across: 0 left, 1 right
     void ForgetShape();
     void ForgetBlock();
 
