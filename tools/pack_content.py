@@ -4,7 +4,6 @@
     tools/pack_content.py                    check everything, write nothing
     tools/pack_content.py --out build/content
     tools/pack_content.py --columns quest    the header line of a sheet
-    tools/pack_content.py --forecast         how hard every stage will be
 """
 
 import argparse
@@ -14,7 +13,6 @@ from pathlib import Path
 
 from content.checks import check
 from content.content import Content
-from content.forecast import report
 from content.output import write
 from content.sheets import SHEETS
 from content.sources import Problems
@@ -28,8 +26,6 @@ def main():
     parser.add_argument("--out", type=Path, help="where to write the packed files")
     parser.add_argument("--columns", choices=SHEETS, metavar="SHEET",
                         help="print the header line of a sheet and end")
-    parser.add_argument("--forecast", action="store_true",
-                        help="print the strength of towers and stages and end")
     options = parser.parse_args()
     root = Path(os.path.relpath(options.root))  # short names in messages
 
@@ -46,9 +42,6 @@ def main():
         print(f"{len(problems.found)} problems; nothing was packed", file=sys.stderr)
         return 1
 
-    if options.forecast:
-        print("\n".join(report(content)))
-        return 0
     if options.out:
         write(content, options.out)
     rows = sum(len(table) for table in content.tables.values())

@@ -19,16 +19,9 @@
 // The whole game without a window, on a device of its own, driven by hand.
 class GameRun {
 public:
-    explicit GameRun(int width = 1080, int height = 1920) {
-        engine::Log::SetQuiet(true);
-        engine::Files::SetDataFolder(device.path);
-        engine::WorldTime::FollowFrames();
-        engine::Display::Options display;
-        display.hasWindow = false;
-        display.width = width;
-        display.height = height;
-        orvanthal::Game::Start(display);
-    }
+    explicit GameRun(int width = 1080, int height = 1920) { Start(device.path, width, height); }
+    // On a device that may have been played on before.
+    explicit GameRun(const std::filesystem::path& data) { Start(data, 1080, 1920); }
 
     static void Pass(float seconds) {
         for (float left = seconds; left > 0; left -= frame) engine::Loop::Step(frame);
@@ -73,5 +66,16 @@ public:
     static constexpr float frame = 1.0f / 60;
 
 private:
+    static void Start(const std::filesystem::path& data, int width, int height) {
+        engine::Log::SetQuiet(true);
+        engine::Files::SetDataFolder(data);
+        engine::WorldTime::FollowFrames();
+        engine::Display::Options display;
+        display.hasWindow = false;
+        display.width = width;
+        display.height = height;
+        orvanthal::Game::Start(display);
+    }
+
     TemporaryFolder device;
 };

@@ -1,6 +1,6 @@
 """How the game's numbers grow. To change the difficulty, change this file.
 
-`tools/pack_content.py --forecast` shows what a change does to every stage.
+`tools/autoplay` shows what a change does to every stage.
 """
 
 STAGES = 150          # normal stages, ten to a chapter
@@ -34,7 +34,7 @@ FIRST_ATTACK = 4
 def expected_power(stage):
     """Damage of a player's towers when the stage comes up, as a multiple of new towers.
 
-    The best of everything gives about 8 (see the forecast); nobody owns that by the last stage.
+    The best of everything gives about 8; nobody owns that by the last stage.
     """
     return 1 + 5.5 * stage / (STAGES - 1)
 

@@ -1,0 +1,85 @@
+#include "Careless.h"
+
+#include <algorithm>
+
+#include "Hands.h"
+#include "battle/Battle.h"
+#include "battle/cards/Battle_cardSelect.h"
+#include "battle/cards/Battle_deck.h"
+#include "battle/units/Unit.h"
+#include "battle/units/Units.h"
+#include "data/battle/json_buffcard.h"
+#include "data/battle/json_unit.h"
+#include "player/store/userData.h"
+
+using namespace orvanthal;
+
+namespace {
+
+constexpr float nearTheWay = 40;
+
+}  // namespace
+
+void Careless::TakeCards() {
+    std::vector<Card> offer = Hands::Offer();
+    std::ranges::shuffle(offer, chance);
+    if (userData::Get_cleared_stage_id("tiny") <= 0) {  // a beginner is told to take the bow
+        std::ranges::stable_partition(offer, [](const Card& card) {
+            return card.kind == Card::Kind::Tower && userData::Get_itemId("unit", card.id) == 0;
+        });
+    }
+    offer.resize(static_cast<size_t>(Battle_cardSelect::targetCountSelectCard));
+    Hands::Take(offer);
+}
+
+void Careless::Act() {
+    if (PlaySomething() || BuildSomething() || UpgradeSomething()) return;
+    const bool waits =
+        !Battle_deck::deck_cards_current.empty() && Battle::tower_point < Battle::tower_point_max;
+    if (Battle::tower_point >= Battle_deck::price_draw && !waits) Hands::Draw();
+}
+
+bool Careless::PlaySomething() {
+    for (const auto& [id, count] : Battle_deck::buff_cards_current) {
+        if (json_buffcard::Get_price(id) > Battle::tower_point) continue;
+        Hands::PlayPower(id);
+        return true;
+    }
+    return false;
+}
+
+bool Careless::BuildSomething() {
+    std::vector<int> towers;
+    for (const auto& [uniqueId, card] : Battle_deck::deck_cards_current) {
+        if (json_unit::price_spawn(userData::Get_itemId("unit", uniqueId)) <= Battle::tower_point)
+            towers.push_back(uniqueId);
+    }
+    if (towers.empty()) return false;
+    const int uniqueId = towers[Any(towers.size())];
+    ground->SeeTowers();
+    const int width = json_unit::place_width(userData::Get_itemId("unit", uniqueId));
+    std::vector<engine::Vec2> places = ground->FreePlaces(width);
+    std::erase_if(places, [this](engine::Vec2 place) {
+        return std::ranges::none_of(ground->CurrentWays(), [&](const Ground::Cells& way) {
+            return std::ranges::any_of(
+                way, [&](int cell) { return ground->CenterOf(cell).Distance(place) < nearTheWay; });
+        });
+    });
+    if (places.empty()) return false;
+    constexpr const char* directions[] = {"up", "right", "down", "left"};
+    return Hands::Build(uniqueId, places[Any(places.size())], directions[Any(4)]);
+}
+
+bool Careless::UpgradeSomething() {
+    for (const auto& [id, unit] : Units::units) {
+        for (size_t slot = 0; slot < unit->stats->upgradeCards.size(); ++slot) {
+            const UpgradeCard& card = unit->stats->upgradeCards[slot];
+            if (card.IsEmpty() || card.usage >= card.upgrade_max || card.price > Battle::tower_point)
+                continue;
+            if (!Battle_deck::Has_upgrade_card(unit->uniqueId, static_cast<int>(slot))) continue;
+            Hands::Upgrade(*unit, static_cast<int>(slot));
+            return true;
+        }
+    }
+    return false;
+}

@@ -1,0 +1,94 @@
+#include "DeckChoice.h"
+
+#include <array>
+#include <cmath>
+#include <map>
+
+#include "TowerSense.h"
+#include "data/battle/json_unit.h"
+#include "player/store/userData.h"
+#include "towers/stats/ItemManager.h"
+
+using namespace orvanthal;
+
+namespace {
+
+struct Candidate {
+    int uniqueId;
+    TowerSense sense;
+    Opponents::Shares power;  // what the points spent on it do to each group
+};
+
+// The best copy of every kind that the player owns.
+std::map<int, int> bestCopies() {
+    const auto rank = [](int uniqueId) {
+        return userData::Get_gradeId("unit", uniqueId) * 100 + userData::Get_levelId("unit", uniqueId);
+    };
+    std::map<int, int> best;
+    for (const int uniqueId : userData::Get_towerUniqueIdsAll_inMyItems()) {
+        const auto [kind, isNew] = best.emplace(userData::Get_itemId("unit", uniqueId), uniqueId);
+        if (!isNew && rank(uniqueId) > rank(kind->second)) kind->second = uniqueId;
+    }
+    return best;
+}
+
+std::vector<Candidate> candidates(const Opponents& opponents) {
+    std::vector<Candidate> found;
+    for (const auto& [towerId, uniqueId] : bestCopies()) {
+        userData::Set_towerUniqueId_toCurrentDeck(0, uniqueId);  // only the deck's towers have stats
+        ItemManager::Set_stats();
+        Candidate tower{uniqueId, TowerSense::Of(towerId, ItemManager::get_base_stats(uniqueId)),
+                        opponents.EffectOf(towerId)};
+        const float effort = TowerSense::Effort(json_unit::price_spawn(towerId)) + TowerSense::Effort(2);
+        for (float& power : tower.power)
+            power *= tower.sense.damage * std::pow(tower.sense.reach, 0.7f) / effort;
+        found.push_back(tower);
+    }
+    return found;
+}
+
+using Five = std::array<const Candidate*, 5>;
+
+// A deck is as good as what it does to each group: the one that nobody hurts loses the battle.
+float valueOf(const Five& five, const Opponents& opponents) {
+    float value = 0;
+    bool sees = false;
+    for (const Candidate* tower : five) {
+        sees |= tower->sense.reveals;
+        if (tower->sense.income > 0) value += 0.25f;
+        if (tower->sense.damage <= 0) value += tower->sense.slow / 2;
+    }
+    for (size_t group = 0; group < Opponents::groupCount; ++group) {
+        constexpr float nothing = 0.01f;
+        float power = nothing;
+        for (const Candidate* tower : five) power += tower->power[group];
+        if (group == Opponents::hidden && !sees) power = nothing;
+        value += opponents.Weights()[group] * std::log(power);
+    }
+    return value;
+}
+
+}  // namespace
+
+std::vector<int> DeckChoice::Best(const Opponents& opponents) {
+    const std::vector<Candidate> towers = candidates(opponents);
+    Five five{}, best{};
+    float bestValue = -1e9f;
+    const auto choose = [&](const auto& self, size_t slot, size_t from) -> void {
+        if (slot == five.size()) {
+            const float value = valueOf(five, opponents);
+            if (value <= bestValue) return;
+            bestValue = value;
+            best = five;
+            return;
+        }
+        for (size_t i = from; i < towers.size(); ++i) {
+            five[slot] = &towers[i];
+            self(self, slot + 1, i + 1);
+        }
+    };
+    choose(choose, 0, 0);
+    std::vector<int> uniqueIds;
+    for (const Candidate* tower : best) uniqueIds.push_back(tower->uniqueId);
+    return uniqueIds;
+}

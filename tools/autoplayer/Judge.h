@@ -1,0 +1,37 @@
+#pragma once
+
+#include <limits>
+
+#include "battle/Battle.h"
+#include "enemies/Enemies.h"
+#include "enemies/Enemy.h"
+#include "platform/scene/Component.h"
+
+// Watches a battle and tells how it ends, in place of the game, which would pay the player for it: so the
+// same player can fight any number of battles.
+class Judge final : public engine::Component {
+public:
+    enum class Verdict { Open, Won, Lost };
+
+    void update() override {
+        orvanthal::Battle::isFinish = true;  // the game takes it for ended, and ends it no more
+        if (verdict != Verdict::Open) return;
+        const auto* enemies = GetNode().Find<orvanthal::Enemies>();
+        if (!enemies || !enemies->isWave) return;
+        wave = enemies->wave_id + 1;
+        for (const auto& [id, enemy] : enemies->active_enemies) {
+            if (!enemy || enemy->isDead) continue;
+            closest = std::min(closest, enemy->distanceToBase());
+            if (!enemy->isClosed()) continue;
+            verdict = Verdict::Lost;
+            killer = enemy->enemy_id;
+        }
+        if (verdict == Verdict::Open && orvanthal::Enemies::count() == 0 && enemies->HaveAllCome())
+            verdict = Verdict::Won;
+    }
+
+    Verdict verdict = Verdict::Open;
+    float closest = std::numeric_limits<float>::max();  // that an enemy came to the life tower
+    int wave = 0;
+    int killer = -1;  // the enemy that reached it
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+// One battle of the real game, from the stage map to its end.
+class Match {
+public:
+    std::string map = "tiny";  // or "boss", "infinite"
+    int stage = 0;             // counts from 0
+    std::string player = "sensible";
+    unsigned seed = 1;
+
+    void Fight();
+
+    // --- How it went
+    std::string outcome;  // "won", "lost", or "stuck" when it didn't end
+    int seconds = 0;
+    int wave = 0;
+    int waves = 0;
+    int closest = 0;     // that an enemy came to the life tower
+    std::string killer;  // the enemy that reached it
+    std::vector<std::string> deck;
+    std::map<std::string, int> built;  // towers that stand at the end
+
+private:
+    void Begin();
+    void End();
+};

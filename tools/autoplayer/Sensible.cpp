@@ -1,0 +1,285 @@
+#include "Sensible.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "DeckChoice.h"
+#include "Hands.h"
+#include "app/tool/v.h"
+#include "battle/Battle.h"
+#include "battle/cards/Battle_cardSelect.h"
+#include "battle/cards/Battle_deck.h"
+#include "battle/units/Unit.h"
+#include "battle/units/Units.h"
+#include "data/battle/json_buffcard.h"
+#include "data/battle/json_unit.h"
+#include "data/battle/json_unit_upgrade.h"
+#include "data/battle/json_wave.h"
+#include "enemies/Enemies.h"
+#include "enemies/Enemy.h"
+#include "player/store/userData.h"
+#include "towers/stats/ItemManager.h"
+
+using namespace orvanthal;
+using engine::Vec2;
+
+namespace {
+
+struct Facing {
+    const char* name;
+    Vec2 direction;
+};
+constexpr float usefulPower = 0.1f;  // what a power card is worth
+constexpr Facing ways4[] = {{"up", {0, 1}}, {"right", {1, 0}}, {"down", {0, -1}}, {"left", {-1, 0}}};
+
+}  // namespace
+
+void Sensible::ChooseDeck(const std::string& mapType, int stageId) {
+    opponents = Opponents(mapType, stageId);
+    int slot = 0;
+    for (const int uniqueId : DeckChoice::Best(opponents))
+        userData::Set_towerUniqueId_toCurrentDeck(slot++, uniqueId);
+}
+
+void Sensible::Begin() {
+    Strategy::Begin();
+    Look();
+}
+
+// --- What the field is like
+
+void Sensible::Look() {
+    if (!hasChanged && seenTowers == Units::units.size()) return;
+    hasChanged = false;
+    seenTowers = Units::units.size();
+    ground->SeeTowers();
+    places.clear();
+    spots.assign(static_cast<size_t>(ground->CellCount()), {});
+    for (const auto& [id, unit] : Units::units) {
+        const Tower tower = Standing(*unit);
+        for (int cell = 0; cell < ground->CellCount(); ++cell)
+            tower.Strike(spots[static_cast<size_t>(cell)], ground->CenterOf(cell));
+    }
+    defence = Defence(ground->CurrentWays(), {});
+}
+
+Sensible::Tower Sensible::Standing(const Unit& unit) const {
+    const auto facing = facings.find(unit.uniqueId_battle);
+    const Vec2 direction = ways4[facing == facings.end() ? 0 : facing->second].direction;
+    return {TowerSense::Of(unit), opponents.EffectOf(unit.towerId), unit.GetNode().WorldPosition(),
+            direction};
+}
+
+void Sensible::Tower::Strike(Spot& spot, Vec2 center) const {
+    if (sense.reach <= 0 || !sense.Reaches(place, direction, center)) return;
+    for (size_t group = 0; group < Opponents::groupCount; ++group)
+        spot.damage[group] += sense.damage * effect[group];
+    spot.slow = std::max(spot.slow, sense.slow);
+    spot.isSeen |= sense.reveals;
+}
+
+// How well the towers hold the ways, if one more stood there: a tenth more is a tenth more damage to
+// everybody. Far below zero when a way is sealed.
+float Sensible::Defence(const std::vector<Ground::Cells>& ways, const Tower& tower) const {
+    constexpr float sealed = -1000;
+    constexpr float slowest = 0.8f;
+    constexpr float nothing = 10;
+    Opponents::Shares taken{};
+    for (const Ground::Cells& way : ways) {
+        if (way.empty()) return sealed;
+        for (const int cell : way) {
+            Spot spot = spots[static_cast<size_t>(cell)];
+            tower.Strike(spot, ground->CenterOf(cell));
+            if (!spot.isSeen) spot.damage[Opponents::hidden] = 0;
+            for (size_t group = 0; group < Opponents::groupCount; ++group)
+                taken[group] += spot.damage[group] / (1 - std::min(spot.slow, slowest));
+        }
+    }
+    float sum = 0;
+    for (size_t group = 0; group < Opponents::groupCount; ++group)
+        sum +=
+            opponents.Weights()[group] * std::log(nothing + taken[group] / static_cast<float>(ways.size()));
+    return sum;
+}
+
+// --- What could be done
+
+TowerSense Sensible::SenseOf(int uniqueId) {
+    return TowerSense::Of(userData::Get_itemId("unit", uniqueId), ItemManager::get_base_stats(uniqueId));
+}
+
+Sensible::Place Sensible::BestPlace(int uniqueId) const {
+    const int towerId = userData::Get_itemId("unit", uniqueId);
+    const int width = json_unit::place_width(towerId);
+    Tower tower{SenseOf(uniqueId), opponents.EffectOf(towerId), {}, {}};
+    const int turns = json_unit::Has_direction(towerId) ? 4 : 1;
+    Place best;
+    for (const Vec2 point : ground->FreePlaces(width)) {
+        const Ground::Cells footprint = ground->Footprint(point, width);
+        const bool isInTheWay = json_unit::Is_obstacle(towerId) && ground->IsOnWay(footprint);
+        const auto& ways = isInTheWay ? ground->Ways(footprint) : ground->CurrentWays();
+        for (int facing = 0; facing < turns; ++facing) {
+            tower.place = point;
+            tower.direction = ways4[facing].direction;
+            const float gain = Defence(ways, tower) - defence;
+            if (gain > best.gain) best = {point, facing, gain};
+        }
+    }
+    return best;
+}
+
+// For a tower that earns points: where it takes no better tower's place.
+Sensible::Place Sensible::QuietPlace(int uniqueId) const {
+    Place best;
+    float farthest = 0;
+    for (const Vec2 point :
+         ground->FreePlaces(json_unit::place_width(userData::Get_itemId("unit", uniqueId)))) {
+        float nearest = 1000;
+        for (const Ground::Cells& way : ground->CurrentWays()) {
+            for (const int cell : way) nearest = std::min(nearest, ground->CenterOf(cell).Distance(point));
+        }
+        if (nearest <= farthest) continue;
+        farthest = nearest;
+        best.point = point;
+    }
+    // As much as the towers that its points will buy, as long as there is time.
+    constexpr float longest = 150;
+    constexpr float experienceForPoint = 60;
+    const float points = SenseOf(uniqueId).income * std::min(longest, SecondsLeft()) / experienceForPoint;
+    best.gain = points / static_cast<float>(5 + 3 * Units::units.size());
+    return best;
+}
+
+float Sensible::SecondsLeft() {
+    const Enemies* enemies = v::trSystem().Find<Enemies>();
+    const int waves = Enemies::wave_id_max() - (enemies ? enemies->wave_id : 0);
+    return static_cast<float>(waves * json_wave::duration(Enemies::map_type_current(), Battle::stage_id));
+}
+
+const Sensible::Place& Sensible::PlaceFor(int uniqueId) {
+    const auto known = places.find(uniqueId);
+    if (known != places.end()) return known->second;
+    return places[uniqueId] = SenseOf(uniqueId).income > 0 ? QuietPlace(uniqueId) : BestPlace(uniqueId);
+}
+
+float Sensible::GainOfUpgrade(const Unit& unit, int slot) const {
+    const UpgradeCard& card = unit.stats->upgradeCards[static_cast<size_t>(slot)];
+    const std::string& stat = json_unit_upgrade::Get_upgradeKey(card.id);
+    float share = json_unit_upgrade::upgrade_amount(card.id);
+    if (json_unit_upgrade::increase_type(card.id) == "amount")
+        share /= std::max(1.0f, json_unit::Get_stat_amount(unit.towerId, stat));
+    if (stat == "hp") share = 0;
+    if (stat == "splash_radius" || stat == "stun" || stat == "ice") share /= 2;
+
+    Tower more = Standing(unit);
+    more.sense.damage *= share;
+    return Defence(ground->CurrentWays(), more) - defence;
+}
+
+Sensible::Idea Sensible::BestUpgrade(int uniqueId, int slot) {
+    Idea best;
+    for (const auto& [id, unit] : Units::units) {
+        if (unit->uniqueId != uniqueId) continue;
+        const UpgradeCard& card = unit->stats->upgradeCards[static_cast<size_t>(slot)];
+        if (card.IsEmpty() || card.usage >= card.upgrade_max) continue;
+        const float gain = GainOfUpgrade(*unit, slot);
+        if (gain <= best.gain) continue;
+        best = {gain, card.price, [this, unit, slot] {
+                    Hands::Upgrade(*unit, slot);
+                    hasChanged = true;
+                }};
+    }
+    return best;
+}
+
+Sensible::Idea Sensible::IdeaFor(const Card& card) {
+    if (card.kind == Card::Kind::Upgrade) return BestUpgrade(card.id, card.slot);
+    if (card.kind == Card::Kind::Buff) return {usefulPower, json_buffcard::Get_price(card.id), {}};
+    const int price = json_unit::price_spawn(userData::Get_itemId("unit", card.id));
+    return {PlaceFor(card.id).gain, price, [this, id = card.id] { Build(id); }};
+}
+
+std::vector<Sensible::Idea> Sensible::IdeasInHand() {
+    std::vector<Idea> ideas;
+    for (const auto& [uniqueId, card] : Battle_deck::deck_cards_current)
+        ideas.push_back(IdeaFor(Card::Tower(uniqueId)));
+    for (const auto& [uniqueId, slots] : Battle_deck::upgrade_cards_current) {
+        for (const auto& [slot, count] : slots) ideas.push_back(BestUpgrade(uniqueId, slot));
+    }
+    std::erase_if(ideas, [](const Idea& idea) { return idea.gain <= 0; });
+    return ideas;
+}
+
+// Three cards come, of which one can be taken: about the second best of all.
+float Sensible::WorthOfDrawing() {
+    std::vector<float> worths{0, 0};
+    for (const auto& [uniqueId, left] : Battle_deck::tower_card_left) {
+        if (left <= 0) continue;
+        const Idea idea = IdeaFor(Card::Tower(uniqueId));
+        worths.push_back(idea.gain /
+                         (TowerSense::Effort(idea.price) + TowerSense::Effort(Battle_deck::price_draw)));
+    }
+    std::ranges::sort(worths, std::greater<>());
+    return worths[1];
+}
+
+// --- Deeds
+
+void Sensible::TakeCards() {
+    Look();
+    std::vector<std::pair<float, Card>> offer;
+    for (const Card& card : Hands::Offer()) offer.emplace_back(IdeaFor(card).Worth(), card);
+    std::ranges::stable_sort(offer, std::greater<>(), &std::pair<float, Card>::first);
+    if (userData::Get_cleared_stage_id("tiny") <= 0) {  // a beginner is told to take the bow
+        std::ranges::stable_partition(offer, [](const auto& each) {
+            return each.second.kind == Card::Kind::Tower && userData::Get_itemId("unit", each.second.id) == 0;
+        });
+    }
+    std::vector<Card> taken;
+    for (size_t i = 0; i < static_cast<size_t>(Battle_cardSelect::targetCountSelectCard); ++i)
+        taken.push_back(offer[i].second);
+    Hands::Take(taken);
+}
+
+void Sensible::Act() {
+    if (PlayPower()) return;
+    Look();
+    std::vector<Idea> ideas = IdeasInHand();
+    std::ranges::sort(ideas, std::greater<>(), &Idea::Worth);
+    const int points = Battle::tower_point;
+    const float best = ideas.empty() ? 0 : ideas.front().Worth();
+    if (points >= Battle_deck::price_draw && WorthOfDrawing() > best) return Hands::Draw();
+    for (const Idea& idea : ideas) {
+        if (idea.Worth() < best / 2) break;  // better to save up
+        if (idea.price <= points) return idea.act();
+    }
+    if (points >= Battle::tower_point_max) Hands::Draw();
+}
+
+void Sensible::Build(int uniqueId) {
+    const Place place = PlaceFor(uniqueId);
+    if (!Hands::Build(uniqueId, place.point, ways4[place.facing].name)) {
+        places[uniqueId].gain = 0;  // until the field has changed
+        return;
+    }
+    hasChanged = true;
+    int newest = -1;
+    for (const auto& [id, unit] : Units::units) newest = id;
+    facings[newest] = place.facing;
+}
+
+// Those that strike or hold everybody are for when it gets tight.
+bool Sensible::PlayPower() {
+    constexpr float tight = 70;
+    const bool isTight = std::ranges::any_of(
+        Enemies::Get_enemiesAll(), [](const auto& enemy) { return enemy->distanceToBase() < tight; });
+    for (const auto& [id, count] : Battle_deck::buff_cards_current) {
+        const std::string& key = json_buffcard::Get_skillKey(id);
+        const bool isForLater = !key.starts_with("towerpoint") && !key.starts_with("toweratk");
+        if (json_buffcard::Get_price(id) > Battle::tower_point || (isForLater && !isTight)) continue;
+        if (key.starts_with("remove_tower") || key.starts_with("bugs")) continue;
+        Hands::PlayPower(id);
+        return true;
+    }
+    return false;
+}

@@ -1,0 +1,12 @@
+#include "Strategy.h"
+
+#include <stdexcept>
+
+#include "Careless.h"
+#include "Sensible.h"
+
+std::unique_ptr<Strategy> Strategy::Make(const std::string& name, unsigned seed) {
+    if (name == "careless") return std::make_unique<Careless>(seed);
+    if (name == "sensible") return std::make_unique<Sensible>(seed);
+    throw std::invalid_argument("nobody plays \"" + name + "\"");
+}

@@ -1,0 +1,44 @@
+"""The commands of tools/autoplay."""
+
+import argparse
+import subprocess
+from pathlib import Path
+
+from . import career, report, targets
+from .battles import ROOT, fight, usual_processes
+from .stages import battles_of, read_stages, records_of
+
+PICTURE = ROOT / "build/autoplay/stages.svg"
+
+
+def main(text):
+    parser = argparse.ArgumentParser(description=text, formatter_class=argparse.RawDescriptionHelpFormatter)
+    parser.add_argument("stages", nargs="*", metavar="STAGES")
+    parser.add_argument("--players", default="careless,sensible", help="who plays: careless, sensible or both")
+    parser.add_argument("--seeds", type=int, default=5, help="battles of each player on each stage")
+    parser.add_argument("--processes", type=int, default=usual_processes())
+    parser.add_argument("--earlier", type=int, default=0, metavar="N",
+                        help="with the gear that players had N stages before")
+    parser.add_argument("--career", type=Path, default=career.FOLDER, help="the folder with the players")
+    parser.add_argument("--check", action="store_true", help="fail when a target is missed")
+    options = parser.parse_args()
+
+    build("autoplayer", "career")
+    if options.stages == ["career"] or not options.career.exists():
+        career.play(options.career)
+    if options.stages == ["career"]:
+        return 0
+    players = options.players.split(",")
+    battles = battles_of(read_stages(options.stages), players, options.seeds,
+                         lambda stage: career.gear_at(stage - options.earlier, options.career))
+    records = records_of(battles, fight(battles, options.processes))
+    print("\n".join(report.lines(records, players)))
+    report.draw(records, players, PICTURE)
+    print(f"the curve is in {PICTURE.relative_to(ROOT)}")
+    problems = list(targets.missed(records))
+    print("\n".join(problems) or "all targets are met")
+    return 1 if options.check and problems else 0
+
+
+def build(*programs):
+    subprocess.run([ROOT / "tools/build", "release", *programs], check=True, stdout=subprocess.DEVNULL)

@@ -1,0 +1,57 @@
+"""Which stages to fight, and how they went."""
+
+import re
+from dataclasses import dataclass, field
+
+from .battles import Battle
+
+STAGES = {"tiny": 150, "boss": 15}
+CHAPTER = 10
+
+
+def read_stages(words):
+    """"1-30", "boss3" or "boss" as pairs of a map and a stage from 0; everything without words."""
+    stages = []
+    for word in words or ["1-150", "boss"]:
+        found = re.fullmatch(r"(boss)?(\d+)?(?:-(\d+))?", word)
+        if not found or not word:
+            raise SystemExit(f"\"{word}\" is no stage: write 7, 1-30, boss2 or boss1-15")
+        kind = found[1] or "tiny"
+        first = int(found[2] or 1)
+        last = int(found[3] or found[2] or STAGES[kind])
+        stages += [(kind, stage - 1) for stage in range(first, min(last, STAGES[kind]) + 1)]
+    return stages
+
+
+def met_at(kind, stage):
+    """The normal stage that a player has come to when this one is due."""
+    return stage if kind == "tiny" else min((stage + 1) * CHAPTER, STAGES["tiny"] - 1)
+
+
+@dataclass
+class Record:
+    """All battles of one player on one stage."""
+    results: list = field(default_factory=list)
+
+    @property
+    def wins(self):
+        return sum(result["outcome"] == "won" for result in self.results)
+
+    @property
+    def share(self):
+        return self.wins / len(self.results)
+
+    def mean(self, key):
+        return sum(result[key] for result in self.results) / len(self.results)
+
+
+def battles_of(stages, players, seeds, gear_at):
+    return [Battle(kind, stage, player, seed, gear_at(met_at(kind, stage)))
+            for kind, stage in stages for player in players for seed in range(1, seeds + 1)]
+
+
+def records_of(battles, results):
+    records = {}
+    for battle, result in zip(battles, results):
+        records.setdefault((battle.map, battle.stage, battle.player), Record()).results.append(result)
+    return records
