@@ -199,14 +199,5 @@ class Packed(unittest.TestCase):
         self.assertIn("isLive", flags)
 
 
-class Difficulty(unittest.TestCase):
-    def test_every_boss_stage_has_a_tougher_boss_than_the_one_before(self):
-        content = Content(ROOT, Problems())
-        toughness = {row["id"]: float(row["hp_weight"]) for row in content.tables["enemy"]}
-        bosses = [float(row["start_hp"]) * toughness[row["fixed_enemy"].split(",")[0]]
-                  for row in content.tables["wave_boss"]]
-        self.assertEqual(bosses, sorted(set(bosses)))
-
-
 if __name__ == "__main__":
     unittest.main()

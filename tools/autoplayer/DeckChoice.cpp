@@ -51,21 +51,17 @@ using Five = std::array<const Candidate*, 5>;
 
 // A deck is as good as what it does to each group: the one that nobody hurts loses the battle.
 float valueOf(const Five& five, const Opponents& opponents) {
-    float value = 0;
+    float help = 1;
     bool sees = false;
+    Opponents::Shares power{};
     for (const Candidate* tower : five) {
         sees |= tower->sense.reveals;
-        if (tower->sense.income > 0) value += 0.25f;
-        if (tower->sense.damage <= 0) value += tower->sense.slow / 2;
+        if (tower->sense.income > 0) help *= 1.3f;
+        if (tower->sense.damage <= 0) help *= 1 + tower->sense.slow / 2;
+        for (size_t group = 0; group < power.size(); ++group) power[group] += tower->power[group];
     }
-    for (size_t group = 0; group < Opponents::groupCount; ++group) {
-        constexpr float nothing = 0.01f;
-        float power = nothing;
-        for (const Candidate* tower : five) power += tower->power[group];
-        if (group == Opponents::hidden && !sees) power = nothing;
-        value += opponents.Weights()[group] * std::log(power);
-    }
-    return value;
+    if (!sees) power[Opponents::hidden] = 0;
+    return help / opponents.Lack(power);
 }
 
 }  // namespace
@@ -73,7 +69,7 @@ float valueOf(const Five& five, const Opponents& opponents) {
 std::vector<int> DeckChoice::Best(const Opponents& opponents) {
     const std::vector<Candidate> towers = candidates(opponents);
     Five five{}, best{};
-    float bestValue = -1e9f;
+    float bestValue = 0;
     const auto choose = [&](const auto& self, size_t slot, size_t from) -> void {
         if (slot == five.size()) {
             const float value = valueOf(five, opponents);

@@ -8,6 +8,7 @@
 #include "battle/hud/TimerBattle.h"
 #include "battle/units/Unit.h"
 #include "battle/units/Units.h"
+#include "data/battle/json_config.h"
 #include "data/battle/json_enemy.h"
 #include "data/battle/json_unit.h"
 #include "lobby/map/Lobby_map.h"
@@ -30,6 +31,15 @@ void passSecond() {
         engine::Loop::Step(longFrame);
 }
 
+void setToughness(float factor) {
+    static const auto plain = json_config::data;
+    json_config::data = Table<std::string, std::string>("config");
+    for (const auto& [key, value] : plain) {
+        const bool isMeant = key.starts_with("start_hp_weight");
+        json_config::data.Add(key, isMeant ? std::to_string(std::stof(value) * factor) : value);
+    }
+}
+
 int secondsOf(const engine::Ref<TimerBattle>& timer) { return timer ? static_cast<int>(timer->timer) : 0; }
 
 }  // namespace
@@ -39,6 +49,7 @@ void Match::Begin() {
     Lobby_map::selected_map_type = map;
     Lobby_map::Set_selected_stageId(stage);
     engine::Random::Seed(seed);
+    setToughness(toughness);
     Lobby_map::Begin_battle();
     Battle::Set_speed(3);
 }

@@ -11,6 +11,7 @@ public:
     int stage = 0;             // counts from 0
     std::string player = "sensible";
     unsigned seed = 1;
+    float toughness = 1;  // of all enemies, as a multiple of what the tables say
 
     void Fight();
 

@@ -37,39 +37,48 @@ float effectOn(int enemyId, int towerId) {
 
 }  // namespace
 
-Opponents::Opponents(const std::string& mapType, int stageId) {
-    constexpr float crowd = 100;
-    constexpr float opening = 20;  // the first waves
-    constexpr float boss = 20;     // is as tough as so many
-    Meet(json_wave::default_enemies(mapType, stageId), crowd);
-    if (json_wave::isDefatultEnemyFirst(mapType, stageId))
-        Meet(json_wave::default_enemies_first(mapType, stageId), opening);
+Opponents::Opponents(const std::string& mapType, int stageId, int wave) {
+    constexpr int lastOpening = 3;
+    constexpr float crowd = 10;
+    constexpr float later = 3;
+    const bool isOpening = wave < lastOpening && json_wave::isDefatultEnemyFirst(mapType, stageId);
+    if (isOpening) Meet(json_wave::default_enemies_first(mapType, stageId), crowd);
+    Meet(json_wave::default_enemies(mapType, stageId), isOpening ? later : crowd);
     const auto& guests = json_wave::fixed_enemies(mapType, stageId);
     for (size_t i = 0; i < guests.size(); ++i) {
-        const auto count = static_cast<float>(json_wave::fixed_enemy_amounts(mapType, stageId)[i]);
-        Meet({guests[i]}, count * (json_enemy::Is_boss(guests[i]) ? boss : 1));
+        if (json_wave::fixed_enemy_waves(mapType, stageId)[i] > wave)
+            Meet({guests[i]}, static_cast<float>(json_wave::fixed_enemy_amounts(mapType, stageId)[i]));
     }
-
-    constexpr float least = 0.1f;
-    float sum = 0;
-    for (const Kind& kind : kinds) sum += kind.hitPoints;
-    for (const Kind& kind : kinds) weights[kind.group] += kind.hitPoints / sum;
-    for (float& weight : weights) weight = weight > 0 ? std::max(weight, least) : 0;
+    Shares toughest{};
+    for (const Kind& kind : kinds) {
+        load[kind.group] += kind.count * kind.toughness;
+        toughest[kind.group] = std::max(toughest[kind.group], kind.toughness);
+    }
+    for (size_t group = 0; group < groupCount; ++group) load[group] += toughest[group];
 }
 
 void Opponents::Meet(const std::vector<int>& ids, float count) {
+    constexpr float boss = 8;
     for (const int id : ids) {
         const float together = static_cast<float>(std::max(1, json_enemy::Get_groupCount(id)));
-        kinds.push_back(
-            {id, groupOf(id), count / static_cast<float>(ids.size()) * together * json_enemy::hp_weight(id)});
+        kinds.push_back({id, groupOf(id), count * together / static_cast<float>(ids.size()),
+                         json_enemy::hp_weight(id) * (json_enemy::Is_boss(id) ? boss : 1)});
     }
+}
+
+float Opponents::Lack(const Shares& damage) const {
+    constexpr float nothing = 0.01f;
+    float lack = 0;
+    for (size_t group = 0; group < groupCount; ++group) lack += load[group] / (damage[group] + nothing);
+    return lack;
 }
 
 Opponents::Shares Opponents::EffectOf(int towerId) const {
     Shares effect{}, sums{};
     for (const Kind& kind : kinds) {
-        effect[kind.group] += kind.hitPoints * effectOn(kind.id, towerId);
-        sums[kind.group] += kind.hitPoints;
+        const float weight = kind.count * kind.toughness;
+        effect[kind.group] += weight * effectOn(kind.id, towerId);
+        sums[kind.group] += weight;
     }
     for (size_t group = 0; group < groupCount; ++group) {
         if (sums[group] > 0) effect[group] /= sums[group];

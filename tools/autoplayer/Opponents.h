@@ -11,11 +11,12 @@ public:
     using Shares = std::array<float, groupCount>;
 
     Opponents() = default;
-    Opponents(const std::string& mapType, int stageId);
+    // As they look from a wave on: those of the next minute count most.
+    Opponents(const std::string& mapType, int stageId, int wave);
 
-    // How much each group matters. None that comes at all is left out: one that gets through loses the
-    // battle.
-    const Shares& Weights() const { return weights; }
+    // How far the towers are from holding everybody, when each group takes so much damage on its way. The
+    // group that takes least counts most: one enemy that gets through loses the battle.
+    float Lack(const Shares& damage) const;
     // The share of a tower's damage that each group feels. Those that hide feel it only where a seeker looks.
     Shares EffectOf(int towerId) const;
 
@@ -23,10 +24,11 @@ private:
     struct Kind {
         int id;
         Group group;
-        float hitPoints;  // together
+        float count;      // that come together
+        float toughness;  // of one
     };
     void Meet(const std::vector<int>& ids, float count);
 
     std::vector<Kind> kinds;
-    Shares weights{};
+    Shares load{};  // the toughness of all that come together, and of the toughest one again
 };

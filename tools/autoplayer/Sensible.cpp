@@ -29,13 +29,15 @@ struct Facing {
     const char* name;
     Vec2 direction;
 };
+constexpr float faintDefence = 30;  // the life tower hurts a little, too
+constexpr size_t fewTowers = 3;
 constexpr float usefulPower = 0.1f;  // what a power card is worth
 constexpr Facing ways4[] = {{"up", {0, 1}}, {"right", {1, 0}}, {"down", {0, -1}}, {"left", {-1, 0}}};
 
 }  // namespace
 
 void Sensible::ChooseDeck(const std::string& mapType, int stageId) {
-    opponents = Opponents(mapType, stageId);
+    opponents = Opponents(mapType, stageId, 0);
     int slot = 0;
     for (const int uniqueId : DeckChoice::Best(opponents))
         userData::Set_towerUniqueId_toCurrentDeck(slot++, uniqueId);
@@ -49,8 +51,11 @@ void Sensible::Begin() {
 // --- What the field is like
 
 void Sensible::Look() {
-    if (!hasChanged && seenTowers == Units::units.size()) return;
+    const int wave = WaveNow();
+    if (!hasChanged && seenTowers == Units::units.size() && seenWave == wave) return;
     hasChanged = false;
+    seenWave = wave;
+    opponents = Opponents(Enemies::map_type_current(), Battle::stage_id, wave);
     seenTowers = Units::units.size();
     ground->SeeTowers();
     places.clear();
@@ -60,7 +65,7 @@ void Sensible::Look() {
         for (int cell = 0; cell < ground->CellCount(); ++cell)
             tower.Strike(spots[static_cast<size_t>(cell)], ground->CenterOf(cell));
     }
-    defence = Defence(ground->CurrentWays(), {});
+    lackNow = Lack(ground->CurrentWays(), {});
 }
 
 Sensible::Tower Sensible::Standing(const Unit& unit) const {
@@ -78,12 +83,10 @@ void Sensible::Tower::Strike(Spot& spot, Vec2 center) const {
     spot.isSeen |= sense.reveals;
 }
 
-// How well the towers hold the ways, if one more stood there: a tenth more is a tenth more damage to
-// everybody. Far below zero when a way is sealed.
-float Sensible::Defence(const std::vector<Ground::Cells>& ways, const Tower& tower) const {
-    constexpr float sealed = -1000;
+// What the towers lack to hold the ways, if one more stood there.
+float Sensible::Lack(const std::vector<Ground::Cells>& ways, const Tower& tower) const {
+    constexpr float sealed = 1e9f;
     constexpr float slowest = 0.8f;
-    constexpr float nothing = 10;
     Opponents::Shares taken{};
     for (const Ground::Cells& way : ways) {
         if (way.empty()) return sealed;
@@ -95,11 +98,8 @@ float Sensible::Defence(const std::vector<Ground::Cells>& ways, const Tower& tow
                 taken[group] += spot.damage[group] / (1 - std::min(spot.slow, slowest));
         }
     }
-    float sum = 0;
-    for (size_t group = 0; group < Opponents::groupCount; ++group)
-        sum +=
-            opponents.Weights()[group] * std::log(nothing + taken[group] / static_cast<float>(ways.size()));
-    return sum;
+    for (float& damage : taken) damage = faintDefence + damage / static_cast<float>(ways.size());
+    return opponents.Lack(taken);
 }
 
 // --- What could be done
@@ -121,7 +121,7 @@ Sensible::Place Sensible::BestPlace(int uniqueId) const {
         for (int facing = 0; facing < turns; ++facing) {
             tower.place = point;
             tower.direction = ways4[facing].direction;
-            const float gain = Defence(ways, tower) - defence;
+            const float gain = 1 - Lack(ways, tower) / lackNow;
             if (gain > best.gain) best = {point, facing, gain};
         }
     }
@@ -145,14 +145,25 @@ Sensible::Place Sensible::QuietPlace(int uniqueId) const {
     // As much as the towers that its points will buy, as long as there is time.
     constexpr float longest = 150;
     constexpr float experienceForPoint = 60;
+    if (Units::units.size() < fewTowers || IsTight()) return best;  // first of all, hold
     const float points = SenseOf(uniqueId).income * std::min(longest, SecondsLeft()) / experienceForPoint;
     best.gain = points / static_cast<float>(5 + 3 * Units::units.size());
     return best;
 }
 
-float Sensible::SecondsLeft() {
+int Sensible::WaveNow() {
     const Enemies* enemies = v::trSystem().Find<Enemies>();
-    const int waves = Enemies::wave_id_max() - (enemies ? enemies->wave_id : 0);
+    return enemies ? enemies->wave_id : 0;
+}
+
+bool Sensible::IsTight() {
+    constexpr float nearby = 70;
+    return std::ranges::any_of(Enemies::Get_enemiesAll(),
+                               [](const auto& enemy) { return enemy->distanceToBase() < nearby; });
+}
+
+float Sensible::SecondsLeft() {
+    const int waves = Enemies::wave_id_max() - WaveNow();
     return static_cast<float>(waves * json_wave::duration(Enemies::map_type_current(), Battle::stage_id));
 }
 
@@ -173,7 +184,7 @@ float Sensible::GainOfUpgrade(const Unit& unit, int slot) const {
 
     Tower more = Standing(unit);
     more.sense.damage *= share;
-    return Defence(ground->CurrentWays(), more) - defence;
+    return 1 - Lack(ground->CurrentWays(), more) / lackNow;
 }
 
 Sensible::Idea Sensible::BestUpgrade(int uniqueId, int slot) {
@@ -248,9 +259,10 @@ void Sensible::Act() {
     std::ranges::sort(ideas, std::greater<>(), &Idea::Worth);
     const int points = Battle::tower_point;
     const float best = ideas.empty() ? 0 : ideas.front().Worth();
-    if (points >= Battle_deck::price_draw && WorthOfDrawing() > best) return Hands::Draw();
+    const bool needsTowers = Units::units.size() < fewTowers && !ideas.empty();
+    if (points >= Battle_deck::price_draw && !needsTowers && WorthOfDrawing() > best) return Hands::Draw();
     for (const Idea& idea : ideas) {
-        if (idea.Worth() < best / 2) break;  // better to save up
+        if (idea.Worth() < best / 2 && !needsTowers) break;  // better to save up
         if (idea.price <= points) return idea.act();
     }
     if (points >= Battle::tower_point_max) Hands::Draw();
@@ -270,9 +282,7 @@ void Sensible::Build(int uniqueId) {
 
 // Those that strike or hold everybody are for when it gets tight.
 bool Sensible::PlayPower() {
-    constexpr float tight = 70;
-    const bool isTight = std::ranges::any_of(
-        Enemies::Get_enemiesAll(), [](const auto& enemy) { return enemy->distanceToBase() < tight; });
+    const bool isTight = IsTight();
     for (const auto& [id, count] : Battle_deck::buff_cards_current) {
         const std::string& key = json_buffcard::Get_skillKey(id);
         const bool isForLater = !key.starts_with("towerpoint") && !key.starts_with("toweratk");

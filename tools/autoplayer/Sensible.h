@@ -41,7 +41,7 @@ private:
     struct Place {
         engine::Vec2 point;
         int facing = 0;
-        float gain = 0;
+        float gain = 0;  // the share of what is lacking that it would make up for
     };
     // Something to spend points on.
     struct Idea {
@@ -54,10 +54,12 @@ private:
 
     void Look();
     Tower Standing(const orvanthal::Unit& unit) const;
-    float Defence(const std::vector<Ground::Cells>& ways, const Tower& tower) const;
+    float Lack(const std::vector<Ground::Cells>& ways, const Tower& tower) const;
 
     static TowerSense SenseOf(int uniqueId);
     static float SecondsLeft();
+    static int WaveNow();
+    static bool IsTight();  // somebody is near the life tower
     Place BestPlace(int uniqueId) const;
     Place QuietPlace(int uniqueId) const;
     const Place& PlaceFor(int uniqueId);
@@ -74,8 +76,9 @@ private:
     std::map<int, int> facings;  // of the towers that stand, by battle id
     // The field as it is.
     std::vector<Spot> spots;  // by cell
-    float defence = 0;
+    float lackNow = 0;
     std::map<int, Place> places;  // the best for each tower, by unique id
     size_t seenTowers = 0;
+    int seenWave = 0;
     bool hasChanged = true;
 };

@@ -22,10 +22,11 @@ class Battle:
     player: str    # "careless" or "sensible"
     seed: int
     gear: Path     # the device folder of the player
+    toughness: float = 1   # of the enemies, as a multiple of what the tables say
 
     @property
     def order(self):
-        return f"{self.map} {self.stage} {self.player} {self.seed}\n"
+        return f"{self.map} {self.stage} {self.player} {self.seed} {self.toughness}\n"
 
 
 def fight(battles, processes):

@@ -36,16 +36,21 @@ def expected_power(stage):
 
     The best of everything gives about 8; nobody owns that by the last stage.
     """
-    return 1 + 5.5 * stage / (STAGES - 1)
+    return 1 + 2.1 * (stage / (STAGES - 1)) ** 0.5
 
 
 def pressure(stage):
-    """How much of that power a stage asks for; chapters begin relaxed and end with a peak."""
+    """How much of that power a stage asks for; chapters begin relaxed and end with a peak.
+
+    The first one teaches, and begins with next to nothing.
+    """
     in_chapter = stage % STAGES_OF_CHAPTER / (STAGES_OF_CHAPTER - 1)
-    return (1 + 0.7 * (stage / (STAGES - 1)) ** 0.6) * (0.9 + 0.2 * in_chapter)
+    start = 0.35 if stage < STAGES_OF_CHAPTER else 0.85
+    return (1 + 0.7 * (stage / (STAGES - 1)) ** 0.6) * (start + (1.15 - start) * in_chapter)
 
 
 def hit_points(stage):
+    """Of a plain enemy; each chapter in hosted/chapters.csv has its own toughness on top."""
     return FIRST_HIT_POINTS * expected_power(stage) * pressure(stage)
 
 
@@ -79,9 +84,9 @@ CONFIG = {
 }
 # Hit points of an enemy: start × wave^n, × boss for bosses, + stage × number of the stage.
 for _kind, _growth in {
-    "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.13, "wave_atk": 1, "boss_hp": 14},
-    "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.13, "wave_atk": 1, "boss_hp": 14},
-    "boss": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.13, "wave_atk": 1, "boss_hp": 40},
+    "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 3},
+    "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 3},
+    "boss": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 25},
     "infinite": {"wave_hp": 1.06, "wave_atk": 1.5, "boss_hp": 12},
 }.items():
     CONFIG |= {f"{_name}_weight_{_kind}": _value for _name, _value in _growth.items()}

@@ -210,4 +210,5 @@ CHAPTERS = Sheet({
     "chapter": ID, "map": ID, "opening": needed(enemy_ids), "enemies": needed(enemy_ids),
     "specials": needed(enemy_ids), "midboss": refers("enemy", "id"),
     "boss": needed(refers("enemy", "id")),
+    "toughness": needed(number), "boss_toughness": needed(number),
 }, key="chapter")

@@ -21,7 +21,8 @@ def normal_stages(chapters, crowd):
         elif waves > 6:
             fixed.append((waves - 1, special, 3 + stage // 25))
         enemies = enemies[:2 + (number + 1) * (len(enemies) - 2) // 10 + 1]
-        yield stage_cells(stage, stage, waves, cells["map"], fixed, crowd(enemies)) | {
+        weight = crowd(enemies) / to_number(cells["toughness"], 1)
+        yield stage_cells(stage, stage, waves, cells["map"], fixed, weight) | {
             "default_enemy": enemies, "default_enemy_first": cells["opening"],
         }
 
@@ -40,7 +41,8 @@ def boss_stages(chapters, crowd):
         enemies = cells["enemies"].split(",")
         boss = crowd([cells["boss"]])
         fewest, most = (round(count * boss / crowd(enemies)) for count in balance.enemies(strength))
-        yield stage_cells(number, strength, waves, number % 5, fixed, boss) | {
+        weight = boss / to_number(cells["boss_toughness"], 1)
+        yield stage_cells(number, strength, waves, number % 5, fixed, weight) | {
             "enemy_min": fewest, "enemy_max": most,
             "default_enemy": enemies, "default_enemy_first": cells["opening"],
         }
