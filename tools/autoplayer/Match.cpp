@@ -48,7 +48,7 @@ void Match::Begin() {
     if (map == "tiny") userData::Set_cleared_stage_id(map, stage - 1);
     Lobby_map::selected_map_type = map;
     Lobby_map::Set_selected_stageId(stage);
-    engine::Random::Seed(seed);
+    engine::Random::Seed(seed * 1000 + static_cast<unsigned>(stage));  // no two stages alike
     setToughness(toughness);
     Lobby_map::Begin_battle();
     Battle::Set_speed(3);
