@@ -90,6 +90,7 @@ bool Monkey::Live() {
         Do({"foresee", "TIME STAMP. FINISH"});  // an ordinary end of a package
         if (diary.isDeviceFull) MakeTrouble({"device", "full"}, fullDevice);
         if (diary.isAdvanced && diary.lives == 0) BecomeAdvanced();
+        if (Happens(0.25f)) MakeTrouble();  // while the game still loads
         while (diary.seconds < end && !Loop::IsQuitting()) Act();
     } catch (const std::exception& problem) {
         std::printf("%s:%d: %s\n", script.c_str(), diary.line, problem.what());
