@@ -57,7 +57,6 @@ const std::string& Animator::State() const {
     return state ? state->name : none;
 }
 
-bool Animator::IsPlaying() const { return isPlaying; }
 void Animator::SetSpeed(float newSpeed) { speed = newSpeed; }
 void Animator::SetRealTime(bool newIsRealTime) { isRealTime = newIsRealTime; }
 

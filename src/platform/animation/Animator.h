@@ -25,7 +25,6 @@ public:
     // Plays a state. The one that plays already goes on unless `fromStart`.
     void Play(std::string_view state, bool fromStart = false);
     const std::string& State() const;
-    bool IsPlaying() const;  // false at the end of a state that does not repeat
     void SetSpeed(float speed);
     void SetWhole(std::string_view name, int value);  // "stateId": the file may tie states to its values
     void SetRealTime(bool isRealTime);                // windows move while the game stands still

@@ -5,19 +5,12 @@
 
 namespace engine {
 
-void Body::ApplyImpulse(Vec2 impulse) {
-    if (!isKinematic) velocity += impulse;
-}
-
 void Body::fixedUpdate() {
     if (velocity == Vec2{}) return;
-    if (!isKinematic) velocity = velocity / (1 + damping * Clock::fixedStep);
+    velocity = velocity / (1 + damping * Clock::fixedStep);
     GetNode().SetWorldPosition(GetNode().WorldPosition() + velocity * Clock::fixedStep);
 }
 
-void Body::Read(const Attributes& attributes) {
-    damping = attributes.Number("damping", damping);
-    isKinematic = attributes.Flag("kinematic", isKinematic);
-}
+void Body::Read(const Attributes& attributes) { damping = attributes.Number("damping", damping); }
 
 }  // namespace engine

@@ -8,7 +8,6 @@ namespace engine {
 // On a node with different scales in width and height the larger one counts.
 class CircleCollider final : public Collider {
 public:
-    float Radius() const { return radius; }
     void SetRadius(float newRadius);
     Vec2 Offset() const { return offset; }
     void SetOffset(Vec2 newOffset);

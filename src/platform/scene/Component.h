@@ -47,7 +47,6 @@ public:
     std::string Path() const override;
 
     void SetEnabled(bool enabled);
-    bool IsEnabled() const { return isEnabled; }
     // Enabled, and its node and all above it active.
     bool IsRunning() const { return isRunning; }
     bool IsStarted() const { return isStarted; }

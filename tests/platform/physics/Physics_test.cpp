@@ -201,9 +201,4 @@ TEST(Body, GlidesSlowsDownAndTakesItsCollidersAlong) {
     const Vec2 end = enemy.WorldPosition();
     EXPECT_GT(end.x, 5);
     EXPECT_EQ(namesOf(Physics::OverlapPoint(end, "enemy")), List{"enemy"});
-    body.SetKinematic(true);
-    body.SetVelocity({});
-    body.ApplyImpulse({60, 0});
-    physicsStep();
-    EXPECT_EQ(enemy.WorldPosition(), end);
 }
