@@ -4,7 +4,7 @@ import argparse
 import subprocess
 from pathlib import Path
 
-from . import career, report, targets
+from . import career, report, targets, toughness
 from .battles import ROOT, fight, usual_processes
 from .stages import battles_of, read_stages, records_of
 
@@ -20,6 +20,8 @@ def main(text):
     parser.add_argument("--earlier", type=int, default=0, metavar="N",
                         help="with the gear that players had N stages before")
     parser.add_argument("--career", type=Path, default=career.FOLDER, help="the folder with the players")
+    parser.add_argument("--toughness", action="store_true",
+                        help="tell by how much to change each chapter's toughness in hosted/chapters.csv")
     parser.add_argument("--check", action="store_true", help="fail when a target is missed")
     options = parser.parse_args()
 
@@ -31,6 +33,10 @@ def main(text):
     players = options.players.split(",")
     battles = battles_of(read_stages(options.stages), players, options.seeds,
                          lambda stage: career.gear_at(stage - options.earlier, options.career))
+    if options.toughness:
+        for chapter, factor in toughness.factors(battles, options.processes):
+            print(f"{chapter:<12} × {factor:.2f}")
+        return 0
     records = records_of(battles, fight(battles, options.processes))
     print("\n".join(report.lines(records, players)))
     report.draw(records, players, PICTURE)
