@@ -1,9 +1,6 @@
 // The steps that look at the game and change nothing.
 
 #include <malloc.h>
-#ifdef __SANITIZE_ADDRESS__
-#include <sanitizer/allocator_interface.h>
-#endif
 
 #include <algorithm>
 #include <cctype>
@@ -20,6 +17,10 @@
 #include "platform/time/Clock.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+
+#ifdef __SANITIZE_ADDRESS__
+extern "C" size_t __sanitizer_get_current_allocated_bytes();  // g++ 12 comes without its header
+#endif
 
 using namespace engine;
 
