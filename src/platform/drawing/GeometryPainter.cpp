@@ -228,14 +228,13 @@ Vec2 GeometryPainter::Snapped(Vec2 corner) const {
 }
 
 void GeometryPainter::AddQuad(const Quad& quad, SDL_Color color) {
-    const int first = vertices.Size();
-    const float u[] = {quad.part.min.x, quad.part.max.x, quad.part.max.x, quad.part.min.x};
-    const float v[] = {quad.part.min.y, quad.part.min.y, quad.part.max.y, quad.part.max.y};
-    SDL_Vertex* corners = vertices.Extend(4);
-    for (int i = 0; i < 4; ++i) corners[i] = {toPoint(quad.corners[i]), color, {u[i], v[i]}};
-    const int order[] = {0, 1, 2, 0, 2, 3};
-    int* added = indices.Extend(6);
-    for (int i = 0; i < 6; ++i) added[i] = first + order[i];
+    const auto first = static_cast<int>(vertices.size());
+    const Rect& part = quad.part;
+    vertices.insert(vertices.end(), {{toPoint(quad.corners[0]), color, {part.min.x, part.min.y}},
+                                     {toPoint(quad.corners[1]), color, {part.max.x, part.min.y}},
+                                     {toPoint(quad.corners[2]), color, {part.max.x, part.max.y}},
+                                     {toPoint(quad.corners[3]), color, {part.min.x, part.max.y}}});
+    indices.insert(indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
 }
 
 void GeometryPainter::DrawTriangles(const std::shared_ptr<Texture>& texture, std::span<const Vertex> shape,
@@ -251,8 +250,7 @@ void GeometryPainter::DrawTriangles(const std::shared_ptr<Texture>& texture, std
     const Rect bounds = Rect::Around(placed);
     if (!bounds.Overlaps(clip)) return;
     Use(source.Handle(), SDL_BLENDMODE_BLEND, bounds, !contains(clip, bounds));
-    const int first = vertices.Size();
-    SDL_Vertex* corners = vertices.Extend(shape.size());
+    const auto first = static_cast<int>(vertices.size());
     Color color = shape[0].color;  // most corners have the colour of the one before
     SDL_Color bytes = passColor(color * layerTint, 0);
     for (size_t i = 0; i < shape.size(); ++i) {
@@ -260,10 +258,9 @@ void GeometryPainter::DrawTriangles(const std::shared_ptr<Texture>& texture, std
             color = shape[i].color;
             bytes = passColor(color * layerTint, 0);
         }
-        corners[i] = {toPoint(placed[i]), bytes, toPoint(texture ? shape[i].texture : white.part.min)};
+        vertices.push_back({toPoint(placed[i]), bytes, toPoint(texture ? shape[i].texture : white.part.min)});
     }
-    int* added = indices.Extend(order.size());
-    for (const int index : order) *added++ = first + index;
+    for (const int index : order) indices.push_back(first + index);
 }
 
 void GeometryPainter::BeginClip(const Rect& area) {
@@ -318,12 +315,12 @@ void GeometryPainter::Use(SDL_Texture* texture, SDL_BlendMode blend, const Rect&
 }
 
 void GeometryPainter::Flush() {
-    if (indices.Size() == 0) return;
+    if (indices.empty()) return;
     SDL_SetTextureBlendMode(batchTexture, batchBlend);
-    SDL_RenderGeometry(&renderer, batchTexture, vertices.Data(), vertices.Size(), indices.Data(),
-                       indices.Size());
-    vertices.Clear();
-    indices.Clear();
+    SDL_RenderGeometry(&renderer, batchTexture, vertices.data(), static_cast<int>(vertices.size()),
+                       indices.data(), static_cast<int>(indices.size()));
+    vertices.clear();
+    indices.clear();
 }
 
 }  // namespace engine

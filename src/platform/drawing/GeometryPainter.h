@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "platform/drawing/Painter.h"
-#include "platform/drawing/RawRow.h"
 
 namespace engine {
 
@@ -73,8 +72,8 @@ private:
     SDL_Texture* batchTexture = nullptr;
     SDL_BlendMode batchBlend = SDL_BLENDMODE_BLEND;
     Rect batchClip;
-    RawRow<SDL_Vertex> vertices;
-    RawRow<int> indices;
+    std::vector<SDL_Vertex> vertices;
+    std::vector<int> indices;
     std::vector<Vec2> placed;
 };
 
