@@ -1,7 +1,6 @@
 #include "Workshop.h"
 
 #include <algorithm>
-#include <map>
 #include <vector>
 
 #include "Errand.h"
@@ -9,14 +8,16 @@
 #include "app/config/config_limit.h"
 #include "app/config/config_price.h"
 #include "data/items/json_enhance.h"
-#include "dialogs/items/Dialog_takeItem_dismantle.h"
 #include "dialogs/stones/Dialog_magicstones.h"
 #include "lobby/basecamp/Lobby_basecamp.h"
+#include "lobby/basecamp/Lobby_basecamp_artifact.h"
+#include "lobby/basecamp/Lobby_basecamp_unit.h"
 #include "lobby/inventory/Lobby_inventory.h"
 #include "lobby/inventory/Lobby_inventory_boxes.h"
 #include "lobby/inventory/Lobby_inventory_materials.h"
 #include "lobby/lifestone/Lobby_lifestone_enhance.h"
 #include "lobby/lifestone/Lobby_lifestone_magicstone.h"
+#include "play/Player.h"
 #include "player/keys_class.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
@@ -36,28 +37,6 @@ bool payAndRaise(const std::string& category, int uniqueId, const std::string& s
     const int next = userData::Get_item_stats(category, uniqueId).Int(stat) + 1;
     return Errand::Run(Shop_order::Raise(category, uniqueId, stat, next, Payment::Price(stone, price),
                                          category + "_" + stat));
-}
-
-bool isInDeck(const std::string& category, int uniqueId) {
-    return category == "unit" ? userData::Is_equipped_unit(uniqueId)
-                              : userData::Is_equipped_artifact(uniqueId);
-}
-
-// All but the best of each kind, and what stands in a deck.
-std::vector<int> sparesOf(const std::string& category) {
-    std::map<int, std::pair<int, int>> best;  // by kind: how far it was raised, unique id
-    const auto rank = [&](int id) {
-        return userData::Get_gradeId(category, id) * 100 + userData::Get_levelId(category, id);
-    };
-    std::vector<int> owned = userData::Get_uniqueIdsAll_inInventory(category);
-    for (const int id : owned) {
-        auto& kept = best.try_emplace(userData::Get_itemId(category, id), -1, -1).first->second;
-        kept = std::max(kept, {rank(id), id});
-    }
-    std::erase_if(owned, [&](int id) {
-        return isInDeck(category, id) || best.at(userData::Get_itemId(category, id)).second == id;
-    });
-    return owned;
 }
 
 // The lowest first, so that the deck grows evenly.
@@ -90,10 +69,10 @@ void Workshop::MergeSpares() {
 }
 
 void Workshop::DismantleSpares() {
-    for (const std::string category : {"unit", "artifact"}) {
-        const std::vector<int> spares = sparesOf(category);
-        if (!spares.empty())
-            Errand::Run(Dialog_takeItem_dismantle::Set_dismantle_tempItems(category, spares));
+    for (const auto ask : {Lobby_basecamp_unit::DismantleAll, Lobby_basecamp_artifact::DismantleAll}) {
+        ask();
+        Player::Do({"press", "dialog_notice/layout/btns/btn_ok"});
+        Errand::Settle();
     }
 }
 
