@@ -12,7 +12,6 @@
 #include "backend/signin/firebase_auth.h"
 #include "data/json.h"
 #include "platform/preferences/Preferences.h"
-#include "platform/random/Random.h"
 #include "platform/tasks/Waits.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
@@ -23,14 +22,6 @@ namespace {
 constexpr std::string_view keyboard_keys_total = "1234567890ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 constexpr size_t codeLength = 6;
 constexpr size_t keyCount = 15;
-
-std::string shuffledKeys(std::string keys) {
-    for (size_t left = keys.size(); left > 1; --left) {
-        std::swap(keys[left - 1],
-                  keys[static_cast<size_t>(engine::Random::Whole(0, static_cast<int>(left)))]);
-    }
-    return keys;
-}
 
 }  // namespace
 
@@ -50,9 +41,9 @@ void Dialog_withdrawal::Show() {
 void Dialog_withdrawal::Hide() { window.Close(); }
 
 void Dialog_withdrawal::Make_targetKeys() {
-    const std::string drawn = shuffledKeys(std::string(keyboard_keys_total)).substr(0, keyCount);
+    const std::string drawn = tool::Shuffle(std::string(keyboard_keys_total)).substr(0, keyCount);
     target_keys = drawn.substr(0, codeLength);
-    const std::string keys = shuffledKeys(drawn);
+    const std::string keys = tool::Shuffle(drawn);
     for (size_t i = 0; i < keyCount; ++i) {
         const std::string button = "keyboard/" + std::to_string(i);
         window.Text(button + "/t").SetText(keys.substr(i, 1));

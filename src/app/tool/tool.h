@@ -11,6 +11,7 @@
 #include "platform/base/Color.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/base/Vec2.h"
+#include "platform/random/Random.h"
 #include "platform/tasks/Task.h"
 #include "player/store/Record.h"
 
@@ -118,7 +119,13 @@ public:
     static bool isValidString(std::string_view str);
     static std::string RemoveSpace(std::string_view source);
     static std::vector<std::string> ToStringList(const std::vector<int>& sources);
-    static std::vector<int> Shuffle(std::vector<int> list);
+    template <class List>
+    static List Shuffle(List list) {
+        for (size_t i = list.size(); i > 1; --i) {
+            std::swap(list[i - 1], list[static_cast<size_t>(engine::Random::Whole(0, static_cast<int>(i)))]);
+        }
+        return list;
+    }
 
     // --- Dates and times (tool_dates.cpp) ---
 

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "app/tool/tool.h"
-#include "platform/random/Random.h"
 
 namespace orvanthal {
 
@@ -18,13 +17,6 @@ std::vector<std::string> tool::ToStringList(const std::vector<int>& sources) {
     std::vector<std::string> texts;
     for (const int source : sources) texts.push_back(StrN(source));
     return texts;
-}
-
-std::vector<int> tool::Shuffle(std::vector<int> list) {
-    for (size_t i = list.size(); i > 1; --i) {
-        std::swap(list[i - 1], list[static_cast<size_t>(engine::Random::Whole(0, static_cast<int>(i)))]);
-    }
-    return list;
 }
 
 }  // namespace orvanthal

@@ -11,6 +11,7 @@
 #include "data/items/json_resource.h"
 #include "data/json.h"
 #include "data/shop/json_product.h"
+#include "dialogs/stones/Dialog_magicstones.h"
 #include "lobby/Lobby.h"
 #include "platform/tasks/Waits.h"
 #include "player/clock/TimeManager_stamp.h"
@@ -73,8 +74,9 @@ std::string Dialog_conditionShop::Get_productType(std::string_view conditionShop
         const int turn = userData::count_battle_fail() / defeatsPerOffer % 3;
         return turn == 2 ? "box_unit" : turn == 1 ? "box_magicstone" : "box_part";
     }
-    for (const std::string attribute : {"air", "fire", "ice", "light", "nature", "spirit"}) {
-        if (has("magicstone_slot_levelup_" + attribute)) return "box_element_" + attribute;
+    for (const std::string_view attribute : Dialog_magicstones::slot_attributeTypes) {
+        const std::string element(attribute);
+        if (has("magicstone_slot_levelup_" + element)) return "box_element_" + element;
     }
     return "";
 }
