@@ -3,6 +3,7 @@
 #include "account/login/Dialog_nickname.h"
 #include "account/login/Inputbox.h"
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
 #include "app/windows/Toast.h"
@@ -98,14 +99,14 @@ void Dialog_input::SetUI_coupon() {
 
 void Dialog_input::SetUI_count_input_coupon() {
     const int allowance = count_input_coupon_max();
-    const std::string left = tool::Set_yellow(tool::StrN(allowance - count_input_coupon()));
+    const std::string left = Highlighted(allowance - count_input_coupon());
     window.Text("layout/t_desc")
         .SetText(json::strUI(text::chancesLeft) + ": " + left + "/" + tool::StrN(allowance));
     window.Label("layout/t_notice", isPausing() ? text::tryAgainLater : text::couponHint);
 }
 
 void Dialog_input::SetUI_nickname() {
-    const std::string most = tool::Set_yellow(tool::StrN(Dialog_nickname::changesMax));
+    const std::string most = Highlighted(Dialog_nickname::changesMax);
     window.Label("layout/top/t_title", text::nickname);
     window.Text("layout/t_desc")
         .SetText(Filled(json::strUI(text::nicknameChangesInAll), {{"##", most}}) + "\n" +

@@ -5,6 +5,7 @@
 
 #include "account/login/Inputbox.h"
 #include "app/config/config_limit.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/refusals.h"
 #include "app/tool/tool.h"
@@ -92,7 +93,7 @@ void Dialog_nickname::SetUI_nickname(const std::string& name) {
 }
 
 std::string Dialog_nickname::strChangesLeft() {
-    return json::strUI(text::chancesLeft) + ": " + tool::Set_yellow(tool::StrN(changesLeft()));
+    return json::strUI(text::chancesLeft) + ": " + Highlighted(changesLeft());
 }
 
 void Dialog_nickname::Press_change_nickname() {

@@ -6,6 +6,7 @@
 #include "app/session/Ingame.h"
 #include "app/sound/Sound.h"
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
 #include "battle/Battle.h"
 #include "battle/cards/Battle_cardSelect_item.h"
@@ -112,7 +113,7 @@ void Battle_cardSelect::SetUI(const std::vector<std::string>& cards) {
 }
 
 std::string Battle_cardSelect::Description() {
-    const std::string count = tool::Set_yellow(tool::StrN(targetCountSelectCard));
+    const std::string count = Highlighted(targetCountSelectCard);
     return Filled(json::strUI(text::pickCards), {{"{count}", count}}) + "\n" +
            tool::Set_yellow(json::strUI(text::cardsGoIntoHand));
 }
@@ -148,7 +149,7 @@ void Battle_cardSelect::SetUI_btnRedraw() {
 
     std::string label = json::strUI(text::redraw);
     if (!isFree) {
-        label += "(" + tool::Set_yellow(tool::StrN(advertRedrawsLeft())) + " / " +
+        label += "(" + Highlighted(advertRedrawsLeft()) + " / " +
                  tool::StrN(config_limit::countMax_changeCard_ad) + ")";
     }
     button.Get<engine::Text>("t").SetText(label);

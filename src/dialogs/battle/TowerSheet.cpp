@@ -2,6 +2,7 @@
 
 #include "app/config/config_limit.h"
 #include "app/session/Ingame.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "data/battle/json_unit.h"
@@ -50,8 +51,8 @@ void showGradeAndLevel(int uniqueId) {
     const int gradeId = userData::Get_gradeId("unit", uniqueId);
     layout.Get<engine::Image>("info/icon/grade").SetColor(tool::GetGradeColor(gradeId));
     writeOnSheet("level/t_name", json::strUI(text::level));
-    writeOnSheet("level/t_desc", tool::Set_yellow(tool::StrN(userData::Get_levelId("unit", uniqueId) + 1)) +
-                                     " / " + tool::StrN(config_limit::Get_levelId_max_unit(gradeId) + 1));
+    writeOnSheet("level/t_desc", Highlighted(userData::Get_levelId("unit", uniqueId) + 1) + " / " +
+                                     tool::StrN(config_limit::Get_levelId_max_unit(gradeId) + 1));
 }
 
 void bindSheetButton(std::string_view path, void (*press)()) {

@@ -3,6 +3,7 @@
 #include "app/config/config_price.h"
 #include "app/sound/Sound.h"
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/refusals.h"
 #include "app/tool/tool.h"
@@ -59,7 +60,7 @@ void GrowingItemWindow::WireUpgrades() {
 }
 
 void GrowingItemWindow::SetUI_level(std::string_view row, std::string bonusOfLevel) {
-    const std::string level = tool::Set_yellow(tool::StrN(NextLevel().from + 1));
+    const std::string level = Highlighted(NextLevel().from + 1);
     ItemSheet::ShowRow(Get(row),
                        json::strUI(text::level) + " " + level + " / " + tool::StrN(LevelIdMax() + 1),
                        "t_desc", std::move(bonusOfLevel));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
 #include "app/tool/tool_stat.h"
 #include "battle/cards/CardFace.h"
@@ -52,7 +53,7 @@ std::string statAmount(float value, Measure measure) {
     const std::string& seconds = json::strUI(text::seconds);
     switch (measure) {
         case Measure::Whole:
-            return tool::Set_yellow(tool::StrN(static_cast<int>(value)));
+            return Highlighted(static_cast<int>(value));
         case Measure::Percent:
             return tool::Set_yellow(tool::ToLocalizedF1(value * 100)) +
                    (userData::language() == "de" ? " %" : "%");

@@ -2,6 +2,7 @@
 
 #include "app/config/config_price.h"
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "app/windows/Dialog_notice.h"
@@ -83,8 +84,8 @@ void Dialog_magicstones::SetUI_title() {
     title.Get<Text>("t_title").SetText(
         json::strUI(slotTitles.at(static_cast<size_t>(selected_tower_slot_id))));
     title.Get<Image>("level/body").SetPicture("new/icon/ui/attribute_" + attribute());
-    title.Get<Text>("level/t").SetText(json::strUI(text::level) + " " + tool::Set_yellow(tool::StrN(level)) +
-                                       " / " + tool::StrN(maxLevel));
+    title.Get<Text>("level/t").SetText(json::strUI(text::level) + " " + Highlighted(level) + " / " +
+                                       tool::StrN(maxLevel));
 }
 
 void Dialog_magicstones::SetUI_equip() {

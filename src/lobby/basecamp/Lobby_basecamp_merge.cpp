@@ -1,4 +1,5 @@
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/refusals.h"
 #include "app/tool/tool.h"
@@ -38,10 +39,10 @@ engine::IdMap<userData::Ids> sparePartsByGrade() {
 }  // namespace
 
 void Lobby_basecamp::Press_mergeAll() {
-    const std::string rule = Filled(json::strUI(text::mergeRule),
-                                    {{"{name}", json::strUI(text::part)},
-                                     {"{count_before}", tool::Set_yellow(tool::StrN(fusion_source_count))},
-                                     {"{count_after}", tool::Set_yellow("1")}});
+    const std::string rule =
+        Filled(json::strUI(text::mergeRule), {{"{name}", json::strUI(text::part)},
+                                              {"{count_before}", Highlighted(fusion_source_count)},
+                                              {"{count_after}", tool::Set_yellow("1")}});
     Dialog_notice::Show(
         json::strUI(text::notice), rule + "\n" + json::strUI(text::shallWeGoOn),
         [] { Process_mergePartAll().Detach(); }, nullptr, true, json::strUI(text::mergeAllMaterials), true,

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
 #include "app/windows/BusyOverlay.h"
@@ -52,7 +53,7 @@ engine::Task<> Lobby_inventory_materials::SetUI_items() {
         const std::string key = chip->Name();
         const int amount = co_await Resource::getValue(key);
         const int price = mergePrice(key);
-        chip->Get<engine::Text>("t_count").SetText(tool::Set_yellow(tool::StrN(amount)) +
+        chip->Get<engine::Text>("t_count").SetText(Highlighted(amount) +
                                                    (price > 0 ? " / " + tool::StrN(price) : ""));
         chip->Get<engine::Text>("t_name").SetText(
             Filled(json_resource::name(key), {{"{name}", elementWord(key, text::fireMaterial)}}));

@@ -4,6 +4,7 @@
 
 #include "app/sound/Sound.h"
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/refusals.h"
 #include "app/tool/tool.h"
@@ -70,8 +71,7 @@ void Lobby_lifestone_enhance::SetUI_item(engine::Node& row, int id) {
     row.Get("lock").SetActive(isLocked);
     if (isLocked) {
         row.Get<Text>("lock/t_desc")
-            .SetText(
-                Filled(json::strUI(text::fromPlayerLevel), {{"##", tool::Set_yellow(tool::StrN(limit))}}));
+            .SetText(Filled(json::strUI(text::fromPlayerLevel), {{"##", Highlighted(limit)}}));
         return;
     }
     const int level = userData::Get_enhance_level(json_enhance::key(id));

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/refusals.h"
 #include "app/tool/tool.h"
@@ -53,10 +54,9 @@ ItemMerge::Sets stonesToMerge() {
 }  // namespace
 
 std::string Lobby_lifestone_magicstone::MergeRule(const std::string& stoneWord) {
-    return Filled(json::strUI(text::mergeRule),
-                  {{"{name}", stoneWord},
-                   {"{count_before}", tool::Set_yellow(tool::StrN(merge_source_count))},
-                   {"{count_after}", tool::Set_yellow("1")}}) +
+    return Filled(json::strUI(text::mergeRule), {{"{name}", stoneWord},
+                                                 {"{count_before}", Highlighted(merge_source_count)},
+                                                 {"{count_after}", tool::Set_yellow("1")}}) +
            " " + Filled(json::strUI(text::elementsMustMatch), {{"{name}", json::strUI(text::magicStone)}});
 }
 

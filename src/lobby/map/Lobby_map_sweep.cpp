@@ -1,6 +1,7 @@
 #include "app/config/config_limit.h"
 #include "app/config/config_reward.h"
 #include "app/config/configs.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/refusals.h"
 #include "app/windows/Toast.h"
 #include "lobby/map/Lobby_map.h"
@@ -21,8 +22,7 @@ constexpr int bossSweepLevel = 20;
 bool canSweepNormalStages() { return Lobby_map::CountCleared("tiny") >= config_limit::SWEEP_STAGE_TINY; }
 
 std::string sweepHint(bool isBoss) {
-    const std::string needed =
-        tool::Set_yellow(tool::StrN(isBoss ? bossSweepLevel : config_limit::SWEEP_STAGE_TINY));
+    const std::string needed = Highlighted(isBoss ? bossSweepLevel : config_limit::SWEEP_STAGE_TINY);
     return isBoss ? Filled(json::strUI(text::sweepNeedsLevel), {{"{player_level}", needed}})
                   : Filled(json::strUI(text::sweepNeedsStages), {{"{stage_number}", needed}});
 }
@@ -59,8 +59,7 @@ engine::Task<> Lobby_map::SetUI_counters() {
     const int most =
         config_limit::sweep_max + (package > 0 ? config_reward::package_2_daily_reward_sweep_count : 0);
     tr().Get<engine::Text>("layout/top/resource/sweep/t")
-        .SetText(json::strUI(text::sweep) + ": " + tool::Set_yellow(tool::StrN(tickets)) + "/" +
-                 tool::StrN(most));
+        .SetText(json::strUI(text::sweep) + ": " + Highlighted(tickets) + "/" + tool::StrN(most));
     co_await SetUI_deathstone();
 }
 

@@ -6,6 +6,7 @@
 
 #include "app/config/config_price.h"
 #include "app/config/configs.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
@@ -149,8 +150,7 @@ engine::Task<> Dialog_seasonPass_pass::SetUI_layout_level() {
 void Dialog_seasonPass_pass::SetUI_progress() {
     const Window& window = Dialog_seasonPass::window;
     window.Text("layout/level/exp/t_amount")
-        .SetText(tool::Set_yellow(tool::StrN(Dialog_seasonPass::exp())) + "/" +
-                 tool::StrN(configs::SEASONPASS_EXP_MAX));
+        .SetText(Highlighted(Dialog_seasonPass::exp()) + "/" + tool::StrN(configs::SEASONPASS_EXP_MAX));
     window.Image("layout/level/exp/progress/bar").SetFill(shareOfLevel());
 }
 

@@ -7,6 +7,7 @@
 #include "app/sound/Sound.h"
 #include "app/state/states.h"
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
 #include "app/windows/BusyOverlay.h"
@@ -160,7 +161,7 @@ void Postbox::SetUI_tap() {
     window.Label("layout/tap/btn_post/t", text::inbox);
     window.Label("layout/tap/btn_history/t", text::history);
     window.Get("layout/desc").SetActive(selected_tap_name == "history");
-    const std::string count = tool::Set_yellow(tool::StrN(config_limit::POST_HISTORY_MAX));
+    const std::string count = Highlighted(config_limit::POST_HISTORY_MAX);
     window.Text("layout/desc/t").SetText(Filled(json::strUI(text::lastGiftsKept), {{"{count}", count}}));
 }
 

@@ -4,6 +4,7 @@
 
 #include "app/config/config_limit.h"
 #include "app/config/config_reward.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/refusals.h"
 #include "app/tool/tool.h"
 #include "app/windows/Toast.h"
@@ -80,7 +81,7 @@ Task<> Dialog_sweep::SetUI() {
     const int stones = co_await Resource::getValue("stone_death");
     if (!opening) co_return;
     window.Text("layout/top/resource/stone_death/t")
-        .SetText(tool::Set_yellow(tool::StrN(stones)) + "/" + tool::StrN(config_limit::stone_death_max));
+        .SetText(Highlighted(stones) + "/" + tool::StrN(config_limit::stone_death_max));
     window.Text("layout/count/t").SetText(tool::StrN(selected_count));
     window.Text("layout/btns/btn_sweep/t_amount")
         .SetText(tool::StrN(selected_count * Lobby_map::price_sweep()));
