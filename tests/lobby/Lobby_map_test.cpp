@@ -7,6 +7,7 @@
 #include "app/windows/Toast.h"
 #include "battle/BattleTest.h"
 #include "data/battle/json_enemy.h"
+#include "data/items/json_resource.h"
 #include "dialogs/battle/Dialog_enemyDetail.h"
 #include "dialogs/info/Dialog_infoMap.h"
 #include "lobby/map/Lobby_map_special.h"
@@ -18,6 +19,7 @@
 #include "player/persistence/prefs.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/wallet/Resource.h"
+#include "progress/rewards/Rewards_battle.h"
 
 using namespace orvanthal;
 
@@ -186,6 +188,20 @@ TEST_F(StageMap, SetsTheNextFiveMinutesAsTheEndlessGoal) {
             record < 300 ? "info_reward_time/mission/current/t_min" : "info_reward_time/mission/next/t_min";
         EXPECT_TRUE(GameRun::Shows(path)) << record;
         EXPECT_EQ(Words(path), goal);
+    }
+}
+
+TEST_F(StageMap, TellsOfEveryBoxThatAVictoryBrings) {
+    for (const char* map_type : {"tiny", "boss", "infinite", "challenge_tower", "challenge_part",
+                                 "challenge_artifact", "challenge_magicstone"}) {
+        Dialog_infoMap::Show(map_type, 0);
+        const std::string told = Words("dialog_infoMap/layout/desc_rewards/t");
+        for (const Reward_record& reward : Rewards_battle::Get_stageClear(map_type)) {
+            if (!IsResourceReward(reward)) continue;
+            const std::string& box = json_resource::name(reward.Int("item_id"));
+            EXPECT_NE(told.find(box), std::string::npos) << map_type << ": " << box;
+        }
+        Dialog_infoMap::Hide();
     }
 }
 

@@ -34,24 +34,25 @@ std::vector<std::string> rewardLines(const std::string& map_type) {
                                   ", " + json::strUI(text::magicStoneBox));
     const std::string stone = Filled(json::strUI(text::magicStoneTimesCount), {{"{count}", "1"}});
     const std::string element = more(text::elementBox);
+    const std::string scrolls = more(text::magicScrollBox);
     const auto challenge = [&](const std::string& prize) {
         return std::vector{box, prize, element, stone, advert(prize)};
     };
+    const auto challengeWithScrolls = [&](const std::string& prize) {
+        return std::vector{box, prize, scrolls, element, stone, advert(prize)};
+    };
 
-    if (map_type == "tiny") return {box, more(text::magicScrollBox), stone, advert(box)};
-    if (map_type == "infinite") return {box, "", more(text::powderBox), stone, advert(box)};
+    if (map_type == "tiny") return {box, scrolls, stone, advert(box)};
+    if (map_type == "infinite") return {box, "", element, stone, advert(box)};
     if (map_type == "boss") {
         const std::string prize =
             oneOf(json::strUI(text::towerBox) + ", " + json::strUI(text::challengeArtifactBox));
         return {prize, box, element, more(text::powderBox), stone, "", advert(prize)};
     }
     if (map_type == "challenge_tower") return challenge(more(text::towerBox, 2));
-    if (map_type == "challenge_part") return challenge(more(text::partBox, 2));
+    if (map_type == "challenge_part") return challengeWithScrolls(more(text::partBox, 2));
     if (map_type == "challenge_artifact") return challenge(more(text::artifactBox));
-    if (map_type == "challenge_magicstone") {
-        const std::string prize = more(text::magicStoneBox, 2);
-        return {box, prize, more(text::magicScrollBox), element, stone, advert(prize)};
-    }
+    if (map_type == "challenge_magicstone") return challengeWithScrolls(more(text::magicStoneBox, 2));
     return {};
 }
 
