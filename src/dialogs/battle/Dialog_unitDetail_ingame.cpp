@@ -34,9 +34,8 @@ void Dialog_unitDetail_ingame::Press_rotate() {
 
 void Dialog_unitDetail_ingame::SetUI() {
     const Record& base = ItemManager::get_base_stats(selected_uniqueId);
-    TowerSheet::SetUI(selected_uniqueId, selected_towerId, [&](std::string_view key) {
-        return key == "ice" ? json_unit::ice(selected_towerId) : base.Float(key);
-    });
+    TowerSheet::SetUI(selected_uniqueId, selected_towerId,
+                      [&](std::string_view key) { return TowerTable::StatOf(base, key); });
     if (!json_unit::Has_direction(selected_towerId)) return;
 
     const std::string facing =

@@ -62,7 +62,7 @@ void Dialog_unitDetail::SetUI_stats() {
     if (!stats.Has("hp")) stats.Set("hp", json_unit::hp(selected_towerId));
     TowerTable::Show(window.Get("layout/stats"), selected_towerId, [&](std::string_view key) {
         const bool isFixed = window_type == "lifetower" || key == "ice" || key == "enemy_slow_amount";
-        return isFixed ? json_unit::Get_stat_amount(selected_towerId, key) : stats.Float(key);
+        return isFixed ? json_unit::Get_stat_amount(selected_towerId, key) : TowerTable::StatOf(stats, key);
     });
     if (producesInPlaceOfAttacking(selected_towerId))
         window.Label("layout/stats/atk_speed/t_name", text::productionSpeed);

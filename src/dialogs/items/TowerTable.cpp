@@ -7,6 +7,7 @@
 #include "app/tool/tool.h"
 #include "app/tool/tool_stat.h"
 #include "battle/cards/CardFace.h"
+#include "data/battle/json_config.h"
 #include "data/battle/json_unit.h"
 #include "data/json.h"
 #include "dialogs/items/ItemWords.h"
@@ -99,6 +100,11 @@ void TowerTable::Show(engine::Node& table, int towerId, const Reader& stat) {
     ShowRow(table.Get("move_speed"), json::strUI(text::canMove),
             tool::Set_yellow(json::strUI(has("move_speed") ? text::yes : text::no)));
     showTargets(table.Get("target_type"), towerId);
+}
+
+float TowerTable::StatOf(const Record& tower, std::string_view stat_key) {
+    const float stat = tower.Float(stat_key);
+    return stat_key == "produce_life" ? stat * json_config::Get_produceTowerpointWeight() : stat;
 }
 
 void TowerTable::ShowRow(engine::Node& row, std::string label, std::string amount) {

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "player/store/Record.h"
+
 namespace engine {
 class Node;
 }
@@ -17,6 +19,9 @@ public:
 
     // Shows the price, the targets and the stats that the tower has, and hides all other rows.
     static void Show(engine::Node& table, int towerId, const Reader& stat);
+    // A stat that is read from an owned tower. The orbs of the life crystal are worth more than its record
+    // says.
+    static float StatOf(const Record& tower, std::string_view stat_key);
     static void ShowRow(engine::Node& row, std::string label, std::string amount);
 };
 
