@@ -67,7 +67,8 @@ void Dialog_partDetail::SetView(bool isShowSlots) {
 
 std::string Dialog_partDetail::CardWords(int uniqueId) {
     const int id = userData::Get_partId(uniqueId);
-    std::string bonuses = ItemWords::Stat("part", id, json_part::stat_amount(id));
+    std::string bonuses =
+        ItemWords::Stat("part", id, userData::Get_item_stat("part", uniqueId, "stat_amount"));
     ItemWords::Append(bonuses, ItemWords::Upgrades("part", id, gradeOfPart(uniqueId)));
     return ItemWords::Card("part", id,
                            ItemWords::ForTargets("part", id, bonuses, ItemWords::Manner::StressingTowers));
