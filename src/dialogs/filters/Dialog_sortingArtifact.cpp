@@ -5,11 +5,7 @@
 
 namespace orvanthal {
 
-bool Dialog_sortingArtifact::Passes(const Record& item) {
-    const int id = item.Int("id", -1);
-    return json_artifact::data.Contains(id) &&
-           filter.Passes(item.Int("grade_id", -1), json_artifact::target_tower_keys(id));
-}
+bool Dialog_sortingArtifact::Passes(const Record& item) { return filter.Passes<json_artifact>(item); }
 
 void Dialog_sortingArtifact::RedrawList() {
     Lobby_basecamp_artifact::SetUI_items();

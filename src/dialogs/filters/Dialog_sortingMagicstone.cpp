@@ -6,10 +6,8 @@
 namespace orvanthal {
 
 bool Dialog_sortingMagicstone::Passes(const Record& item) {
-    const int id = item.Int("id", -1);
-    return json_magicstone::data.Contains(id) &&
-           filter.Passes(item.Int("grade_id", -1), json_magicstone::target_tower_keys(id)) &&
-           filter.selected_attributes.Contains(json_magicstone::attribute(id));
+    return filter.Passes<json_magicstone>(item) &&
+           filter.selected_attributes.Contains(json_magicstone::attribute(item.Int("id")));
 }
 
 void Dialog_sortingMagicstone::RedrawList() {

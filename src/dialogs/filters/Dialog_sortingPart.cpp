@@ -5,11 +5,7 @@
 
 namespace orvanthal {
 
-bool Dialog_sortingPart::Passes(const Record& item) {
-    const int id = item.Int("id", -1);
-    return json_part::data.Contains(id) &&
-           filter.Passes(item.Int("grade_id", -1), json_part::target_tower_keys(id));
-}
+bool Dialog_sortingPart::Passes(const Record& item) { return filter.Passes<json_part>(item); }
 
 void Dialog_sortingPart::RedrawList() {
     Lobby_basecamp_part::SetUI_items();

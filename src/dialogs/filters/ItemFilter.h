@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "platform/base/OrderedMap.h"
+#include "player/store/Record.h"
 
 namespace orvanthal {
 
@@ -24,6 +25,12 @@ public:
 
     // Whether the grade is chosen, and one of the towers. An item without a grade never passes.
     bool Passes(int gradeId, std::span<const std::string> towerKeys) const;
+    // The same for an item that helps towers. `Rows` is the table of its category.
+    template <class Rows>
+    bool Passes(const Record& item) const {
+        const int id = item.Int("id", -1);
+        return Rows::data.Contains(id) && Passes(item.Int("grade_id", -1), Rows::target_tower_keys(id));
+    }
 
     // Those of the tower table, and last "all", which stands for the items that serve every tower.
     static Keys TowerKeys();
