@@ -8,6 +8,7 @@
 #include "app/windows/Window.h"
 #include "data/json.h"
 #include "dialogs/items/ItemWords.h"
+#include "lobby/items/ItemCell.h"
 #include "player/store/userData.h"
 
 namespace orvanthal {
@@ -65,8 +66,7 @@ void ItemSheet::WriteAndFit(engine::Node& row, std::string_view child, std::stri
 }
 
 std::string ItemSheet::Icon(std::string_view category, int uniqueId) {
-    return "new/icon/" + std::string(category == "lifetower" ? "unit" : category) + "/" +
-           tool::StrN(userData::Get_itemId(category, uniqueId));
+    return ItemCell::Icon(category, userData::Get_itemId(category, uniqueId));
 }
 
 }  // namespace orvanthal

@@ -1,7 +1,5 @@
 #include "lobby/items/ItemCell.h"
 
-#include <string>
-
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "platform/scene/Node.h"
@@ -31,10 +29,13 @@ void ItemCell::Show(engine::Node& cell, std::string_view category, int uniqueId,
 }
 
 void ItemCell::ShowKind(engine::Node& cell, std::string_view category, int itemId, int gradeId) {
-    const std::string folder(category == "lifetower" ? "unit" : category);
-    paintCell(cell, "new/icon/" + folder + "/" + tool::StrN(itemId), gradeId);
+    paintCell(cell, Icon(category, itemId), gradeId);
 }
 
 void ItemCell::ShowEmpty(engine::Node& cell) { paintCell(cell, "trans", -1); }
+
+std::string ItemCell::Icon(std::string_view category, int itemId) {
+    return "new/icon/" + std::string(category == "lifetower" ? "unit" : category) + "/" + tool::StrN(itemId);
+}
 
 }  // namespace orvanthal

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 namespace engine {
@@ -17,6 +18,8 @@ public:
     // An item by its id in the table, owned or not.
     static void ShowKind(engine::Node& cell, std::string_view category, int itemId, int gradeId);
     static void ShowEmpty(engine::Node& cell);
+    // The name of its picture.
+    static std::string Icon(std::string_view category, int itemId);
 };
 
 }  // namespace orvanthal

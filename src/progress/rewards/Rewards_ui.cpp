@@ -5,15 +5,13 @@
 #include "app/sound/Sound.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
-#include "data/battle/json_unit.h"
-#include "data/items/json_artifact.h"
-#include "data/items/json_magicstone.h"
-#include "data/items/json_part.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
 #include "dialogs/info/Dialog_infoBox.h"
 #include "dialogs/info/Dialog_infoItem.h"
 #include "dialogs/info/Dialog_infoMaterial.h"
+#include "dialogs/items/ItemWords.h"
+#include "lobby/items/ItemCell.h"
 #include "platform/ui/LayoutGroup.h"
 #include "platform/ui/ScrollView.h"
 #include "progress/rewards/Rewards.h"
@@ -35,13 +33,6 @@ constexpr float heightWithoutCells = 450;
 
 bool isGem(const Reward_record& reward) {
     return IsResourceReward(reward) && json_resource::key(reward.Int("item_id")) == "gem";
-}
-
-std::string itemName(const std::string& type, int id) {
-    if (type == "part") return json_part::name(id);
-    if (type == "artifact") return json_artifact::name(id);
-    if (type == "magicstone") return json_magicstone::name(id);
-    return json_unit::name(id);
 }
 
 std::string resourceName(int id) {
@@ -73,9 +64,8 @@ void fillWithItem(engine::Node& cell, const Reward_record& reward) {
     const std::string type = reward.Text("item_type");
     const int id = reward.Nested("stats").Int("id");
     const int grade = reward.Nested("stats").Int("grade_id", -1);
-    cell.Get<engine::Text>("t_name").SetText(itemName(type, id));
-    cell.Get<engine::Image>("icon").SetPicture("new/icon/" + (type == "lifetower" ? "unit" : type) + "/" +
-                                               tool::StrN(id));
+    cell.Get<engine::Text>("t_name").SetText(ItemWords::Name(type, id));
+    cell.Get<engine::Image>("icon").SetPicture(ItemCell::Icon(type, id));
     showGrade(cell, grade);
     cell.Get<engine::Button>().OnPress([=] { Rewards_ui::Press_item(type, id, "", grade); });
 }
