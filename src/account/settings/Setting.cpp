@@ -112,6 +112,17 @@ void stopCountdown() {
     if (auto* countdown = uploadButton().Find<UI_leftTime>()) countdown->Destroy();
 }
 
+// Not in a round of the regular uploads: after each of these there is a pause, which would refuse the player
+// or keep them waiting.
+engine::Task<bool> uploadEverything() {
+    if (configs::IsNotAllowUpload_gameData()) co_return false;
+    for (const std::string& key : userData_transfer::saveKeys) {
+        const bool isUploaded = co_await userData_transfer::Upload_firebase_currentData(key);
+        if (!isUploaded) co_return false;
+    }
+    co_return true;
+}
+
 }  // namespace
 
 engine::Node& Setting::tr() { return v::trUI_new().Get("window/dialog_setting"); }
@@ -262,7 +273,7 @@ engine::Task<> Setting::Press_upload() {
     }
     Waiting::Show();
     TimeManager_stamp::Check(uploadStamp);  // a failed upload waits its turn, too
-    const bool isUploaded = co_await userData_transfer::Uploads();
+    const bool isUploaded = co_await uploadEverything();
     stopCountdown();
     SetUI_data();
     Toast::Show(json::strUI(isUploaded ? text::storedInCloud : text::tryAgainLater),
