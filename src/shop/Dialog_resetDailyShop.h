@@ -10,13 +10,13 @@ public:
     static void Show();
     static void Hide();
     static bool isShow() { return tr && tr->IsActive(); }
+    static void SetUI();
     static void Get_reward();
 
 private:
     static void Prepare();
     static void Press_reset();
     static void Press_close() { Hide(); }
-    static void SetUI();
     static void SetUI_resource();
     static void SetUI_btns();
 

@@ -21,6 +21,15 @@
 #include "shop/offers/Lobby_shop_eventPurchase.h"
 
 namespace orvanthal {
+namespace {
+
+void redrawForNewDay() {
+    Lobby_shop_tap::SetUI();
+    Lobby_shop_eventPurchase::Show();
+    if (Dialog_resetDailyShop::isShow()) Dialog_resetDailyShop::SetUI();
+}
+
+}  // namespace
 
 void Lobby_shop::Prepare() {
     if (tr) return;
@@ -67,7 +76,7 @@ void Lobby_shop::Init_dailyItems() {
     Lobby_shop_tap::Set_random_unit_goods();
     userData::Set_isAbleToday_item5(true);
     // For who is in the shop at midnight. The rest of the day's reset comes first.
-    if (isShow()) tool::Timeback(0, true, Lobby_shop_tap::SetUI);
+    if (isShow()) tool::Timeback(0, true, redrawForNewDay);
 }
 
 bool Lobby_shop::Check_new() {

@@ -245,6 +245,7 @@ engine::Task<> Resource::Charge_full() {
     if (!isWritten) co_return;
     co_await SetUI_all();
     if (Lobby_map::isShow) Lobby_map::SetUI_btns();
+    states::Raise_OnChangedResource();
 }
 
 // ---- Counters

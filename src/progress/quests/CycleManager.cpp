@@ -17,6 +17,7 @@
 #include "shop/Lobby_shop.h"
 #include "shop/offers/Dialog_adStamp.h"
 #include "shop/offers/Dialog_chainPackage.h"
+#include "shop/offers/Dialog_packageZandor.h"
 
 namespace orvanthal {
 namespace {
@@ -38,6 +39,7 @@ void resetDailyShop() {
     userData::Set_process_shopItem100ad(0);
     Dialog_chainPackage::Check_isNewSeason();
     Dialog_adStamp::Init_daily();
+    Dialog_packageZandor::Init_daily();
 }
 
 }  // namespace

@@ -146,6 +146,11 @@ void Dialog_packageZandor::Hide() {
     window.Close();
 }
 
+void Dialog_packageZandor::Init_daily() {
+    Check_new();
+    if (isShow()) Refresh().Detach();
+}
+
 void Dialog_packageZandor::Press_buy() { iap::BuyItem(packageKey); }
 
 engine::Task<> Dialog_packageZandor::Press_get() {

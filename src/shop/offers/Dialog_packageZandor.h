@@ -17,6 +17,7 @@ public:
     static void Hide();
     static bool isShow() { return window.IsOpen(); }
     static void Check_new() { SetUI_badge().Detach(); }  // on the lobby's button: today's present waits
+    static void Init_daily();
 
     // Adds a package that was paid for, and its bonus. False leaves the purchase open at the store, which
     // never calls it for a receipt that the wallet has.

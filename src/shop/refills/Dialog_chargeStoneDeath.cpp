@@ -41,6 +41,7 @@ engine::Task<> Dialog_chargeStoneDeath::Open() {
     if (!window.Open(Press_close)) co_return;
     window.Button("layout/product/ad/btn_ad").OnPress(Press_ad);
     window.Button("layout/product/gem/btn_gem").OnPress(Press_gem);
+    refill.FollowWallet([] { SetUI().Detach(); });
     co_await SetUI();
 }
 

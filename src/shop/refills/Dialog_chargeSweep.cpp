@@ -37,6 +37,7 @@ void Dialog_chargeSweep::Show() {
     if (!window.Open(Press_close)) return;
     window.Button("layout/product/ad/btn_ad").OnPress(Press_ad);
     window.Button("layout/product/gem/btn_gem").OnPress(Press_gem);
+    refill.FollowWallet(SetUI);
     SetUI();
 }
 

@@ -54,10 +54,12 @@ void Refill::NoteGiven(std::string_view type) const {
     if (type == "ad") TimeManager_stamp::Check(terms.advert);
 }
 
+// The stamp card opens over the window, and may pay gems; and midnight refills the wallet.
+void Refill::FollowWallet(void (*SetUI)()) {
+    if (!std::exchange(followsWallet, true)) states::OnChangedResource.push_back(SetUI);
+}
+
 engine::Task<> Refill::SetUI_products() {
-    // The stamp card opens over the window, and may pay gems.
-    if (!std::exchange(followsWallet, true))
-        states::OnChangedResource.push_back([this] { SetUI_products().Detach(); });
     const auto opening = window.Opening();
     if (!opening) co_return;
     const int gems = co_await Resource::getValue("gem");

@@ -40,7 +40,8 @@ public:
     int AmountFor(std::string_view type) const { return WayOf(type).amount; }
     void NoteGiven(std::string_view type) const;
 
-    engine::Task<> SetUI_products();  // and the gems that the player has
+    void FollowWallet(void (*SetUI)());  // which draws the window, while it is open
+    engine::Task<> SetUI_products();     // and the gems that the player has
     // `Timer` counts the cool-down on the button, and calls back at its end.
     template <class Timer>
     void SetUI_btnAd() const {
