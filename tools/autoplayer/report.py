@@ -30,7 +30,7 @@ def lines(records, players):
 
 
 def draw(records, players, path):
-    """The share of battles won over the stages, a chart a map, as an SVG file."""
+    """The share of battles won, a chart a map, as an SVG file: dots for stages, and lines for their course."""
     parts = []
     charts = [kind for kind in STAGES if any(key[0] == kind for key in records)]
     for row, kind in enumerate(charts):
@@ -43,8 +43,9 @@ def draw(records, players, path):
         def y(share, top=top):
             return top + (1 - share) * HEIGHT
 
-        parts.append(f'<text x="{LEFT}" y="{top - 12}" font-weight="bold">'
-                     f'{"boss stages" if kind == "boss" else "normal stages"}: battles won</text>')
+        parts.append(f'<text x="{LEFT}" y="{top - 12}"><tspan font-weight="bold">'
+                     f'{"Boss stages" if kind == "boss" else "Normal stages, by half chapters"}</tspan>: '
+                     f'battles won; the sensible player should be in the green field</text>')
         parts.append(f'<rect x="{LEFT}" y="{y(0.9)}" width="{WIDTH - LEFT - 20}" '
                      f'height="{y(0.6) - y(0.9)}" fill="#2B7A4B" opacity="0.12"/>')
         for share in (0, 0.5, 1):
@@ -52,14 +53,17 @@ def draw(records, players, path):
                          f'<text x="{LEFT - 8}" y="{y(share) + 5}" text-anchor="end">{share:.0%}</text>')
         step = CHAPTER if kind == "tiny" else 1
         for stage in range(0, count, step):
-            parts.append(f'<text x="{x(stage)}" y="{y(0) + 20}" text-anchor="middle">{stage + 1}</text>')
-        for player in players:
+            parts.append(f'<path d="M{x(stage - 0.5)} {y(0)}V{y(1)}" stroke="#DDD"/>'
+                         f'<text x="{x(stage)}" y="{y(0) + 20}" text-anchor="middle">{stage + 1}</text>')
+        for place, player in enumerate(players):
             points = [(stage, record.share) for (its_kind, stage, its_player), record in records.items()
                       if (its_kind, its_player) == (kind, player)]
             colour = COLOURS[player]
-            parts += [f'<circle cx="{x(stage):.1f}" cy="{y(share):.1f}" r="3" fill="{colour}" opacity="0.4"/>'
+            aside = 5 * place  # or one player's dots would hide the other's
+            parts += [f'<circle cx="{x(stage):.1f}" cy="{y(share) + aside:.1f}" r="2.5" fill="{colour}" opacity="0.5"/>'
                       for stage, share in points]
-            line = " ".join(f"{x(stage):.1f},{y(share):.1f}" for stage, share in smooth(points))
+            course = points if kind == "boss" else half_chapters(points)
+            line = " ".join(f"{x(stage):.1f},{y(share):.1f}" for stage, share in course)
             parts.append(f'<polyline points="{line}" fill="none" stroke="{colour}" stroke-width="3"/>')
     for place, player in enumerate(players):
         parts.append(f'<text x="{WIDTH - 20 - 100 * place}" y="{TOP - 12}" text-anchor="end" '
@@ -72,9 +76,12 @@ def draw(records, players, path):
         + "\n".join(parts) + "</svg>\n")
 
 
-def smooth(points):
-    """The mean of five neighbours: so few battles jump about."""
-    points = sorted(points)
-    for place, (stage, _) in enumerate(points):
-        near = [share for _, share in points[max(0, place - 2):place + 3]]
-        yield stage, sum(near) / len(near)
+def half_chapters(points):
+    """A level line for each: so few battles jump about, and a chapter is to get harder."""
+    halves = {}
+    for stage, share in sorted(points):
+        halves.setdefault(2 * stage // CHAPTER, []).append(share)
+    for half, shares in halves.items():
+        mean, first = sum(shares) / len(shares), half * CHAPTER / 2
+        yield first - 0.3, mean
+        yield first + CHAPTER / 2 - 0.7, mean

@@ -52,6 +52,7 @@ def endless_stage(chapters):
     """Everybody in the order of the chapters; each tenth wave brings a boss."""
     enemies = dict.fromkeys(
         enemy for cells in chapters for enemy in cells["enemies"].split(","))
+    enemies |= dict.fromkeys(balance.ONLY_ENDLESS)
     guests = []
     for number in range(balance.ENDLESS_WAVES // 10):
         cells = chapters[number % len(chapters)]
