@@ -7,7 +7,6 @@
 #include "platform/base/Log.h"
 #include "platform/http/Http.h"
 #include "platform/tasks/Waits.h"
-#include "platform/time/Clock.h"
 
 namespace orvanthal {
 namespace {
@@ -19,19 +18,13 @@ constexpr int downloadAttempts = 3;
 
 engine::Task<HostReply> downloadOnce(std::string key, std::string address, int timeoutSec) {
     engine::HttpRequest request = engine::Http::Get(address);
-    size_t received = 0;
-    double lastProgress = engine::Clock::RealNow();
-    while (!request.IsDone()) {
-        if (request.BytesSoFar() > received) {
-            received = request.BytesSoFar();
-            lastProgress = engine::Clock::RealNow();
-            tool::tshow("[Download] " + key + " : " + std::to_string(received / 1024) + " KB");
-        } else if (engine::Clock::RealNow() - lastProgress > timeoutSec) {
-            Log::Error("[Download Manual Timeout] " + key);
-            request.Cancel();
-            co_return std::nullopt;
-        }
-        co_await engine::NextFrame();
+    const engine::Http::Progress showProgress = [key](size_t bytes) {
+        tool::tshow("[Download] " + key + " : " + std::to_string(bytes / 1024) + " KB");
+    };
+    const bool isHere = co_await engine::Http::WaitWhileItArrives(request, timeoutSec, showProgress);
+    if (!isHere) {
+        Log::Error("[Download Manual Timeout] " + key);
+        co_return std::nullopt;
     }
     engine::HttpResponse response = co_await request;
     if (response.outcome == engine::HttpResponse::Outcome::ConnectionError) co_return std::nullopt;

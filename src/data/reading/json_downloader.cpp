@@ -13,7 +13,6 @@
 #include "platform/http/Http.h"
 #include "platform/tasks/Waits.h"
 #include "platform/tasks/WorkQueue.h"
-#include "platform/time/Clock.h"
 #include "player/persistence/prefs.h"
 
 namespace orvanthal {
@@ -26,24 +25,6 @@ std::string sizeRecord(std::string_view key) { return "last_size_json_" + std::s
 
 // The size that the host named last time; -1 when there is none, or only a damaged one.
 int64_t lastSize(std::string_view key) { return prefs::Get_data<int64_t>(sizeRecord(key)).value_or(-1); }
-
-// Ends a request that has stopped to arrive; a slow one may take its time. True when it had to be ended.
-engine::Task<bool> endWhenStalled(engine::HttpRequest request) {
-    size_t received = 0;
-    double lastProgress = engine::Clock::RealNow();
-    while (!request.IsDone()) {
-        if (request.BytesSoFar() > received) {
-            received = request.BytesSoFar();
-            lastProgress = engine::Clock::RealNow();
-        }
-        if (engine::Clock::RealNow() - lastProgress > secondsWithoutProgress) {
-            request.Cancel();
-            co_return true;
-        }
-        co_await engine::NextFrame();
-    }
-    co_return false;
-}
 
 void showFailure() {
     if (engine::Network::IsReachable()) {
@@ -125,8 +106,8 @@ engine::Task<json_downloader::Content> json_downloader::GetJsonContentAsync(std:
 engine::Task<int64_t> json_downloader::GetFileSizeAsync(std::string url) {
     const engine::Http::Headers headers{{"Accept-Encoding", "identity"}};
     engine::HttpRequest request = engine::Http::Head(url, headers);
-    const bool isStalled = co_await endWhenStalled(request);
-    if (isStalled) co_return -1;
+    const bool isHere = co_await engine::Http::WaitWhileItArrives(request, secondsWithoutProgress);
+    if (!isHere) co_return -1;
     const engine::HttpResponse response = co_await request;
     const std::string length = response.Header("content-length");
     int64_t size = -1;
@@ -139,8 +120,8 @@ engine::Task<std::optional<std::string>> json_downloader::DownloadJsonAsync(std:
                                                                             std::string url) {
     for (int attempt = 1; attempt <= attempts; ++attempt) {
         engine::HttpRequest request = engine::Http::Get(url);
-        const bool isStalled = co_await endWhenStalled(request);
-        if (isStalled) {
+        const bool isHere = co_await engine::Http::WaitWhileItArrives(request, secondsWithoutProgress);
+        if (!isHere) {
             engine::Log::Warning("JSON download for '" + key + "' (attempt " + std::to_string(attempt) +
                                  ") aborted due to no progress for " +
                                  std::to_string(secondsWithoutProgress) + " seconds.");

@@ -8,8 +8,9 @@
 
 #include "platform/device/Network.h"
 #include "platform/hosted/ServiceLine.h"
-#include "platform/tasks/Task.h"
+#include "platform/tasks/Waits.h"
 #include "platform/tasks/WorkQueue.h"
+#include "platform/time/Clock.h"
 
 namespace engine {
 
@@ -152,6 +153,23 @@ HttpRequest Http::Head(std::string address, Headers headers) {
 
 HttpRequest Http::Post(std::string address, std::string body, Headers headers) {
     return Begin("POST", std::move(address), std::move(body), std::move(headers));
+}
+
+Task<bool> Http::WaitWhileItArrives(HttpRequest request, int secondsOfSilence, Progress onProgress) {
+    size_t received = 0;
+    double lastProgress = Clock::RealNow();
+    while (!request.IsDone()) {
+        if (request.BytesSoFar() > received) {
+            received = request.BytesSoFar();
+            lastProgress = Clock::RealNow();
+            if (onProgress) onProgress(received);
+        } else if (Clock::RealNow() - lastProgress > secondsOfSilence) {
+            request.Cancel();
+            co_return false;
+        }
+        co_await NextFrame();
+    }
+    co_return true;
 }
 
 HttpRequest Http::Begin(std::string method, std::string address, std::string body, Headers headers) {

@@ -1,9 +1,12 @@
 #pragma once
 
 #include <coroutine>
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
+
+#include "platform/tasks/Task.h"
 
 namespace engine {
 
@@ -53,6 +56,11 @@ public:
     static HttpRequest Get(std::string address, Headers headers = {});
     static HttpRequest Head(std::string address, Headers headers = {});
     static HttpRequest Post(std::string address, std::string body, Headers headers = {});
+
+    // Waits for the request, but cancels it when nothing has arrived for so many seconds: then false. A slow
+    // one may take its time.
+    using Progress = std::function<void(size_t bytesSoFar)>;
+    static Task<bool> WaitWhileItArrives(HttpRequest request, int secondsOfSilence, Progress onProgress = {});
 
 private:
     static HttpRequest Begin(std::string method, std::string address, std::string body, Headers headers);
