@@ -10,10 +10,12 @@
 #include "platform/random/SecureRandom.h"
 #include "player/persistence/JsonReader.h"
 #include "player/persistence/JsonWriter.h"
+#include "player/persistence/ProgressChange.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/persistence/UniqueIds.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
+#include "player/store/userData_myItems.h"
 #include "player/wallet/Resource.h"
 #include "progress/rewards/Rewards.h"
 #include "shop/Lobby_shop_itemBox.h"
@@ -73,32 +75,69 @@ void giveRise(const Record& order) {
     userData_transfer::SaveAfterRefusal("process");
 }
 
-engine::Task<> giveItems(Record order) {
+// What the save has to learn besides the items.
+void noteGiven(const Record& order) {
+    userData::SetValue(givenOrder, order.Int("number"));
+    if (order.Has("marks")) ProgressChange::Make(order.Text("marks"));
+    for (const std::string& uniqueId : order.List("spent")) {
+        userData_myItems::Remove(std::stoi(uniqueId), order.Text("category"));
+    }
+    if (order.Has("spent")) userData_transfer::SaveAfterRefusal("items");
+    if (Lobby_shop_itemBox::IsBox(order.Int("cell", -1)))
+        Lobby_shop_itemBox::NoteBought(order.Int("cell"), order.Int("count"));
+    userData_transfer::SaveAfterRefusal("process");
+}
+
+engine::Task<> finish(Record order) {
     const Reward_records items = itemsOfOrder(order);
     const Payment paidBefore;
-    const std::function<void()> noteGiven = [&] {
-        userData::SetValue(givenOrder, order.Int("number"));
-        if (Lobby_shop_itemBox::IsBox(order.Int("cell")))
-            Lobby_shop_itemBox::NoteBought(order.Int("cell"), order.Int("count"));
+    const std::function<void()> note = [&] {
+        const SaveBatch batch;
+        noteGiven(order);
     };
-    co_await Rewards::GetPurchased(items, order.Text("source"), paidBefore, noteGiven);
+    if (items.empty()) co_return note();
+    co_await Rewards::GetPurchased(items, order.Text("source"), paidBefore, note);
 }
 
 }  // namespace
 
 engine::Task<bool> Shop_order::Place(int shopId, int count, Reward_records rewards, std::string source,
                                      Payment payment, std::function<void()> onGiven) {
+    Record order;
+    order.Set("cell", shopId);
+    order.Set("count", count);
+    return Run(order, std::move(rewards), std::move(source), std::move(payment), std::move(onGiven));
+}
+
+engine::Task<bool> Shop_order::Give(std::string marks, Reward_records rewards, std::string source,
+                                    Payment payment) {
+    Record order;
+    if (!marks.empty()) order.Set("marks", marks);
+    return Run(order, std::move(rewards), std::move(source), std::move(payment), nullptr);
+}
+
+engine::Task<bool> Shop_order::Swap(std::string category, std::vector<int> uniqueIds, Reward_records rewards,
+                                    std::string source) {
+    Record::Texts spent;
+    for (const int uniqueId : uniqueIds) spent.push_back(std::to_string(uniqueId));
+    Record order;
+    order.Set("category", category);
+    order.Set("spent", spent);
+    return Run(order, std::move(rewards), std::move(source), Payment(), nullptr);
+}
+
+engine::Task<bool> Shop_order::Run(Record order, Reward_records rewards, std::string source, Payment payment,
+                                   std::function<void()> onGiven) {
     Record items;
     for (const Reward_record& reward : rewards) {
         if (!IsResourceReward(reward)) items.Set(std::to_string(items.size()), reward);
     }
+    const bool isWalletWritten = !payment.isNothing() || items.size() < rewards.size();
+    const bool isWalletAll = items.empty() && !order.Has("marks") && !order.Has("spent");
     // Once saving is blocked nothing is sold, and the note of the order that met the refusal must stay.
-    if (items.empty() || payment.isNothing() || userData_transfer::isBlockedByServerResult)
+    if (!isWalletWritten || isWalletAll || userData_transfer::isBlockedByServerResult)
         co_return co_await Rewards::GetPurchased(rewards, source, payment, onGiven);
 
-    Record order;
-    order.Set("cell", shopId);
-    order.Set("count", count);
     order.Set("source", source);
     order.Set("items", items);
     noteOrder(order, payment);
@@ -136,7 +175,7 @@ engine::Task<> Shop_order::Resume() {
     const int number = order.Int("number");
     const bool isOwed = number == firebase_store::LastOrder() && number != userData::GetValue(givenOrder);
     if (isOwed && order.Has("stat")) giveRise(order);
-    if (isOwed && order.Has("items")) co_await giveItems(order);
+    if (isOwed && order.Has("items")) co_await finish(order);
     engine::Preferences::Delete(preference);
 }
 

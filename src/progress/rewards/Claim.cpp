@@ -1,6 +1,7 @@
 #include "progress/rewards/Claim.h"
 
 #include "app/tool/OneAtATime.h"
+#include "player/persistence/ProgressChange.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "shop/Shop_order.h"
@@ -10,12 +11,15 @@ namespace orvanthal {
 engine::Task<bool> Claim::Run(Claim claim, bool& isRunning) {
     const OneAtATime run{isRunning};
     if (!run || claim.rewards.empty() || userData_transfer::isBlockedByServerResult) co_return false;
+    std::string marks;
     if (claim.mark) {
+        const ProgressChange change;
         const bool isMarked = co_await claim.mark();
         if (!isMarked) co_return false;
+        marks = change.SinceThen();
         userData::Save_process();
     }
-    const bool isGiven = co_await Shop_order::Place(-1, 1, claim.rewards, claim.source, claim.price, nullptr);
+    const bool isGiven = co_await Shop_order::Give(marks, claim.rewards, claim.source, claim.price);
     if (!isGiven && claim.takeBack) {
         engine::Task<> takingBack = claim.takeBack();
         // Saved before any wait, too: the player has an error on screen whose button ends the game.

@@ -10,7 +10,8 @@
 namespace orvanthal {
 
 // A reward that may be had only once, or for a price. The mark is set and saved before anything is given, so
-// no crash gives it twice; when nothing was given, the mark is taken back, so the player may try again.
+// no crash gives it twice; when nothing was given, the mark is taken back, so the player may try again. If
+// only the server's answer was lost, the next start sets it once more.
 //
 //     Claim claim{"quest", rewards};
 //     claim.mark = [id]() -> Task<bool> {

@@ -9,7 +9,7 @@
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/store/userData_myItems.h"
-#include "progress/rewards/Rewards.h"
+#include "shop/Shop_order.h"
 
 namespace orvanthal {
 
@@ -20,7 +20,7 @@ engine::Task<bool> Trade::Run(Trade trade) {
     bool isGiven = false;
     try {
         trade.redraw();
-        isGiven = co_await Rewards::Get(trade.rewards, trade.source);
+        isGiven = co_await Shop_order::Swap(trade.category, trade.uniqueIds, trade.rewards, trade.source);
     } catch (...) {
         engine::Log::Error("TRADE FAILED : " + engine::Errors::Text(std::current_exception()));
     }

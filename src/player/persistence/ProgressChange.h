@@ -1,0 +1,26 @@
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "platform/base/OrderedMap.h"
+
+namespace orvanthal {
+
+// What the player's progress has gained since a moment: stats, quests, marks and time stamps. As a text it
+// outlives the game, and can be made once more after the next start.
+class ProgressChange {
+public:
+    ProgressChange();  // the moment
+
+    std::string SinceThen() const;  // empty when nothing changed; what was taken away doesn't count
+    static void Make(const std::string& change);
+
+private:
+    engine::OrderedMap<int> stats;
+    engine::IdMap<int> quests;
+    engine::OrderedMap<std::set<int>> marks;
+    engine::OrderedMap<std::string> timeStamps;
+};
+
+}  // namespace orvanthal
