@@ -6,6 +6,7 @@
 #include "backend/documents/firebase_store.h"
 #include "backend/firebase.h"
 #include "platform/base/Errors.h"
+#include "platform/base/Log.h"
 #include "platform/preferences/Preferences.h"
 #include "platform/random/SecureRandom.h"
 #include "player/persistence/JsonReader.h"
@@ -75,6 +76,14 @@ void giveRise(const Record& order) {
     userData_transfer::SaveAfterRefusal("process");
 }
 
+// Tells support where an item has gone.
+void logSpent(const Record& order) {
+    std::string line = "SPENT :";
+    for (const std::string& uniqueId : order.List("spent"))
+        line.append(" ").append(order.Text("category")).append(":").append(uniqueId);
+    engine::Log::Info(line);
+}
+
 // What the save has to learn besides the items.
 void noteGiven(const Record& order) {
     userData::SetValue(givenOrder, order.Int("number"));
@@ -82,7 +91,10 @@ void noteGiven(const Record& order) {
     for (const std::string& uniqueId : order.List("spent")) {
         userData_myItems::Remove(std::stoi(uniqueId), order.Text("category"));
     }
-    if (order.Has("spent")) userData_transfer::SaveAfterRefusal("items");
+    if (order.Has("spent")) {
+        userData_transfer::SaveAfterRefusal("items");
+        logSpent(order);
+    }
     if (Lobby_shop_itemBox::IsBox(order.Int("cell", -1)))
         Lobby_shop_itemBox::NoteBought(order.Int("cell"), order.Int("count"));
     userData_transfer::SaveAfterRefusal("process");
@@ -123,7 +135,10 @@ engine::Task<bool> Shop_order::Swap(std::string category, std::vector<int> uniqu
     Record order;
     order.Set("category", category);
     order.Set("spent", spent);
-    return Run(order, std::move(rewards), std::move(source), Payment(), nullptr);
+    const Payment nothing;
+    const bool isGiven = co_await Run(order, rewards, source, nothing, nullptr);
+    if (isGiven) logSpent(order);
+    co_return isGiven;
 }
 
 engine::Task<bool> Shop_order::Run(Record order, Reward_records rewards, std::string source, Payment payment,

@@ -1,5 +1,8 @@
 #include "Belongings.h"
 
+#include <algorithm>
+#include <iterator>
+#include <map>
 #include <optional>
 #include <set>
 #include <sstream>
@@ -9,6 +12,7 @@
 #include "app/state/states.h"
 #include "platform/auth/Auth.h"
 #include "platform/files/Files.h"
+#include "platform/time/Clock.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
@@ -60,12 +64,45 @@ Seen lookNow() {
     return now;
 }
 
-std::string missing(const Seen& before, const Seen& now) {
+std::set<std::string> missing(const Seen& before, const Seen& now) {
+    std::set<std::string> items;
+    std::ranges::set_difference(before.items, now.items, std::inserter(items, items.end()));
+    return items;
+}
+
+void expectNone(const std::set<std::string>& items, const std::string& flaw) {
     std::string names;
-    for (const std::string& item : before.items) {
-        if (!now.items.contains(item)) names += " " + item;
+    for (const std::string& item : items) names += " " + item;
+    Player::Expect(items.empty(), flaw + names);
+}
+
+// The items that the game says it has taken, since it was last asked.
+std::set<std::string> newlySpent() {
+    static size_t read = 0;
+    std::istringstream lines(Player::Logged().substr(read));
+    read = Player::Logged().size();
+    std::set<std::string> items;
+    for (std::string line; std::getline(lines, line);) {
+        if (!line.starts_with("SPENT :")) continue;
+        std::istringstream words(line.substr(7));
+        for (std::string item; words >> item;) items.insert(item);
     }
-    return names;
+    return items;
+}
+
+// What is given away goes first, and the game says so when it has been paid for. Until then it may come back.
+void checkRun(const Seen& before, const Seen& now) {
+    constexpr double longestTrade = 60;  // with a slow line
+    static std::map<std::string, double> goneSince;
+    if (before.owner != now.owner) goneSince.clear();
+    for (const std::string& item : missing(before, now)) goneSince.emplace(item, Clock::RealNow());
+    for (const std::string& item : newlySpent()) goneSince.erase(item);
+    std::erase_if(goneSince, [&](const auto& gone) { return now.items.contains(gone.first); });
+    std::set<std::string> lost;
+    for (const auto& [item, time] : goneSince) {
+        if (Clock::RealNow() > time + longestTrade) lost.insert(item);
+    }
+    expectNone(lost, "these items are gone, and nobody spent them:");
 }
 
 void checkWallet() {
@@ -83,9 +120,10 @@ void Belongings::Check() {
     Seen now = lookNow();
     if (!before) {
         before = readSeen();
-        const std::string lost = before->owner == now.owner ? missing(*before, now) : "";
-        Player::Expect(lost.empty(), "these items are gone since the last start:" + lost);
+        if (before->owner == now.owner)
+            expectNone(missing(*before, now), "these items are gone since the last start:");
     }
+    checkRun(*before, now);
     if (!isKept() && before->owner == now.owner)
         std::erase_if(now.items, [](const std::string& item) { return !before->items.contains(item); });
     if (now == *before) return;

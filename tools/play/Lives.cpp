@@ -12,10 +12,14 @@
 
 #include "Player.h"
 #include "platform/resources/Resources.h"
+#include "platform/tasks/MainThread.h"
+#include "platform/tasks/WorkQueue.h"
 
 namespace {
 
 namespace fs = std::filesystem;
+using engine::MainThread;
+using engine::WorkQueue;
 
 // Sanitizers end a process with other codes.
 constexpr int failedCode = 3;
@@ -29,7 +33,13 @@ fs::path newFolder() {
 
 Lives::Lives(std::string newPictures) : pictures(std::move(newPictures)), data(newFolder()) {}
 
-Lives::~Lives() { fs::remove_all(data); }
+Lives::~Lives() {
+    if (resting != 0) {
+        kill(resting, SIGKILL);
+        waitpid(resting, nullptr, 0);
+    }
+    fs::remove_all(data);
+}
 
 // "start fresh on tablet test": each device has a data folder of its own, and all share the services'.
 void Lives::Start(const std::vector<std::string>& words) {
@@ -52,8 +62,16 @@ Lives::Ending Lives::Live(const std::vector<std::string>& start, const std::func
         std::fflush(stdout);
         exit(isGood ? 0 : failedCode);
     }
+    return WaitFor(child);
+}
+
+Lives::Ending Lives::WaitFor(int process) {
     int status = 0;
-    waitpid(child, &status, 0);
+    waitpid(process, &status, WUNTRACED);
+    if (WIFSTOPPED(status)) {
+        resting = process;
+        return {Ending::Resting, ""};
+    }
     if (WIFEXITED(status)) {
         const int code = WEXITSTATUS(status);
         if (code == 0) return {Ending::Finished, ""};
@@ -65,3 +83,20 @@ Lives::Ending Lives::Live(const std::vector<std::string>& start, const std::func
 }
 
 void Lives::Kill() { raise(SIGKILL); }
+
+void Lives::Rest() {
+    // A service that is still at work would keep the other device waiting.
+    while (WorkQueue::InFlight() > 0) {
+        MainThread::WaitForPost(0.1f);
+        MainThread::RunPosted();
+    }
+    const unsigned patience = alarm(0);
+    raise(SIGSTOP);
+    alarm(patience);
+}
+
+Lives::Ending Lives::Wake() {
+    const int process = std::exchange(resting, 0);
+    kill(process, SIGCONT);
+    return WaitFor(process);
+}

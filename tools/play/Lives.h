@@ -10,8 +10,8 @@
 class Lives {
 public:
     struct Ending {
-        enum Kind { Finished, Failed, Killed, Crashed } kind;
-        std::string reason;  // of a crash
+        enum Kind { Finished, Failed, Killed, Crashed, Resting } kind;  // the last may go on
+        std::string reason;                                             // of a crash
     };
 
     explicit Lives(std::string pictures);  // how the names of its pictures begin
@@ -23,10 +23,15 @@ public:
     Ending Live(const std::vector<std::string>& start, const std::function<bool()>& play);
     // Ends the process of this life as a crash or an empty battery does.
     static void Kill();
+    // Lets this life stand still, as on a phone in a pocket. Another device may play until it goes on.
+    static void Rest();
+    Ending Wake();
 
 private:
     void Start(const std::vector<std::string>& words);
+    Ending WaitFor(int process);
 
     std::string pictures;
     std::filesystem::path data;
+    int resting = 0;  // the process of the life that stands still
 };

@@ -110,6 +110,12 @@ void linkAccount(const Words&) {
 
 void remember(const Words&) { Player::Remember(); }
 
+// A hosted service tells each device what another one has changed; the embedded one only knows its own.
+void wake(const Words&) {
+    const DocumentWrite nothing{DocumentWrite::Kind::Merge, Path("session", Auth::CurrentUser()->uid), {}};
+    Player::Finish(DocumentServer::Write(nothing));
+}
+
 void focus(const Words& w) {
     if (Loop::onFocus) Loop::onFocus(w[1] == "on");
 }
@@ -130,6 +136,7 @@ std::span<const StepKind> worldSteps() {
         {"stored PATH FIELD VALUE", stored},
         {"link", linkAccount},
         {"remember", remember},
+        {"wake", wake},
         {"focus on|off", focus},
     };
     return kinds;

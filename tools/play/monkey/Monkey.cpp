@@ -57,8 +57,8 @@ std::string lineOf(const std::vector<std::string>& step) {
 
 }  // namespace
 
-Monkey::Monkey(std::filesystem::path newScript, uint32_t seed, Diary& newDiary)
-    : script(std::move(newScript)), chance(seed), diary(newDiary) {}
+Monkey::Monkey(std::filesystem::path newScript, uint32_t seed, Diary& newDiary, Device newDevice)
+    : script(std::move(newScript)), chance(seed), diary(newDiary), device(newDevice) {}
 
 void Monkey::Write(const std::filesystem::path& script, Diary& diary, const std::string& step) {
     std::ofstream(script, std::ios::app) << step << "\n";
@@ -90,6 +90,7 @@ bool Monkey::Live() {
         Do({"foresee", "TIME STAMP. FINISH"});  // an ordinary end of a package
         if (diary.isDeviceFull) MakeTrouble({"device", "full"}, fullDevice);
         if (diary.isAdvanced && diary.lives == 0) BecomeAdvanced();
+        if (device == Device::New) OpenAccount();
         if (Happens(0.25f)) MakeTrouble();  // while the game still loads
         while (diary.seconds < end && !Loop::IsQuitting()) Act();
     } catch (const std::exception& problem) {
@@ -127,6 +128,38 @@ void Monkey::BecomeAdvanced() {
                 std::to_string(Whole(0, 4))});
         }
     }
+    if (Happens(0.5f)) Do({"link"});
+}
+
+// As a guest who has the account of "link" on another device.
+void Monkey::OpenAccount() {
+    Do({"veteran"});
+    Do({"sign-in", "google"});
+    Do({"tap", "accounts/layout/list/account_0"});
+    Do({"tap", "dialog_notice/layout/btns/btn_ok"});
+    Do({"wait", "title"});
+    Do({"gone", "waiting"});
+    Do({"tap", "title/layout/btns/btn_start"});
+    Do({"earn", "tower", "2"});
+}
+
+bool Monkey::MayBeVisited() const {
+    const auto& user = Auth::CurrentUser();
+    const auto isLinked = [](const AuthProvider& provider) { return provider.displayName == "Maya Fields"; };
+    return device == Device::Own && orvanthal::states::isPlay && user &&
+           std::ranges::any_of(user->providers, isLinked) && !Player::FindShown("dialog_notice");
+}
+
+// Another device opens the account. This one says so, and ends.
+void Monkey::GiveWay() {
+    EndTrouble();
+    ++diary.visits;
+    Write(script, diary, "rest");
+    Lives::Rest();
+    Do({"wake"});
+    Do({"wait", "dialog_notice"});
+    Do({"tap", "dialog_notice/layout/btns/btn_ok"});
+    Do({"quits"});
 }
 
 void Monkey::Act() {
@@ -134,6 +167,8 @@ void Monkey::Act() {
         EndTrouble();
     } else if (Happens(0.04f)) {
         MakeTrouble();
+    } else if (Happens(0.01f) && MayBeVisited()) {
+        return GiveWay();
     } else if (Happens(0.06f)) {
         Do({"back"});
     } else if (Happens(0.05f)) {

@@ -23,15 +23,20 @@ public:
         int lives = 0;
         int kills = 0;
         int battles = 0;
+        int visits = 0;           // of other devices that opened the player's account
         int line = 0;             // of the script
         bool isAdvanced = false;  // begins as a player who has come far
         bool isDeviceFull = false;
         uint8_t presses[1 << 16]{};  // of each thing, by a number made from its path
     };
 
-    Monkey(std::filesystem::path script, uint32_t seed, Diary& diary);
+    // The player's own device, one that opens the account for the first time, or that one again.
+    enum class Device { Own, New, Other };
 
-    // Whether all went well. Doesn't return from a life that it kills.
+    Monkey(std::filesystem::path script, uint32_t seed, Diary& diary, Device device);
+
+    // Whether all went well. Doesn't return from a life that it kills. The player's own device may rest, for
+    // another one to play meanwhile.
     bool Live();
 
     // Adds a step to a script.
@@ -42,6 +47,9 @@ private:
 
     void Do(const Words& step, const std::string& comment = "");
     void BecomeAdvanced();
+    void OpenAccount();
+    bool MayBeVisited() const;
+    void GiveWay();
     void Act();
     void PressSomething();
     void PokeAnywhere();
@@ -68,6 +76,7 @@ private:
     std::filesystem::path script;
     std::mt19937 chance;
     Diary& diary;
+    Device device;
     std::set<std::string> foreseen;
     bool isLineBad = false;
     size_t lastScreen = 0;

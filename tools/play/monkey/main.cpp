@@ -48,18 +48,36 @@ struct Game {
     Monkey::Diary& diary;
 };
 
-bool playOneLife(const Game& game, Lives& lives) {
-    const std::string start = game.diary.lives == 0 ? "start fresh" : "start";
-    Monkey::Write(game.script, game.diary, start);
-    const int kills = game.diary.kills;
+using Device = Monkey::Device;
+
+Lives::Ending begin(const Game& game, Lives& lives, Device device) {
+    std::vector<std::string> start{"start"};
+    if (game.diary.lives == 0) start.emplace_back("fresh");
+    if (device != Device::Own)
+        start.insert(start.end(), {"on", "tablet_" + std::to_string(game.diary.visits)});
+    std::string line;
+    for (const std::string& word : start) line += (line.empty() ? "" : " ") + word;
+    Monkey::Write(game.script, game.diary, line);
     const auto seed = game.seed + static_cast<uint32_t>(game.diary.lives);
-    const Lives::Ending ending = lives.Live(game.diary.lives == 0 ? std::vector<std::string>{"start", "fresh"}
-                                                                  : std::vector<std::string>{"start"},
-                                            [&] {
-                                                keepErrors(game.errors);
-                                                return Monkey(game.script, seed, game.diary).Live();
-                                            });
-    if (ending.kind == Lives::Ending::Finished || game.diary.kills > kills) return true;
+    return lives.Live(start, [&] {
+        keepErrors(game.errors);
+        return Monkey(game.script, seed, game.diary, device).Live();
+    });
+}
+
+bool playOneLife(const Game& game, Lives& lives, Device device) {
+    int kills = game.diary.kills;
+    Lives::Ending ending = begin(game, lives, device);
+    const bool isVisited = ending.kind == Lives::Ending::Resting;
+    if (isVisited) {
+        if (!playOneLife(game, lives, Device::New)) return false;
+        kills = game.diary.kills;
+        ending = lives.Wake();
+    }
+    if (ending.kind == Lives::Ending::Finished || game.diary.kills > kills) {
+        // Whatever the player's own device did last, the other one still has all that it had.
+        return !isVisited || playOneLife(game, lives, Device::Other);
+    }
     if (ending.kind != Lives::Ending::Failed) {
         std::printf("%s:%d: the game crashed: %s %s\n", game.script.c_str(), game.diary.line,
                     ending.reason.c_str(), crashIn(game.errors).c_str());
@@ -72,7 +90,7 @@ bool play(const Game& game) {
     fs::remove(game.errors);
     Lives lives(fs::path(game.script).replace_extension().string());
     bool isGood = true;
-    while (isGood && game.diary.seconds < game.seconds) isGood = playOneLife(game, lives);
+    while (isGood && game.diary.seconds < game.seconds) isGood = playOneLife(game, lives, Device::Own);
     if (!isGood) return false;
     fs::remove(game.script);
     fs::remove(game.errors);
@@ -93,6 +111,7 @@ int main(int count, char** words) {
     float played = 0;
     int kills = 0;
     int battles = 0;
+    int visits = 0;
     int steps = 0;
     int failures = 0;
     for (int number = 0; played < seconds; ++number) {
@@ -106,10 +125,11 @@ int main(int count, char** words) {
         played += std::max(diary.seconds, 1.0f);
         kills += diary.kills;
         battles += diary.battles;
+        visits += diary.visits;
         steps += diary.steps;
         munmap(&diary, sizeof diary);
     }
-    std::printf("seed %d: %.0f minutes, %d steps, %d kills, %d battles, %d failures\n", seed, played / 60,
-                steps, kills, battles, failures);
+    std::printf("seed %d: %.0f minutes, %d steps, %d kills, %d battles, %d visits, %d failures\n", seed,
+                played / 60, steps, kills, battles, visits, failures);
     return failures == 0 ? 0 : 1;
 }

@@ -1,0 +1,82 @@
+#include "../tools/play/Player.h"
+
+#include <csignal>
+
+#include "../tools/play/Lives.h"
+#include "app/windows/Waiting.h"
+#include "platform/base/Log.h"
+#include "player/store/userData.h"
+#include "player/wallet/Resource.h"
+
+using namespace orvanthal;
+
+namespace {
+
+using Steps = std::vector<std::vector<std::string>>;
+
+struct Fault {
+    const char* name;
+    void (*happen)();
+    Steps steps;
+    const char* found;
+};
+
+void loseTower() { userData::data_myItems.At("unit").Erase(6); }
+
+// Whether one of the steps fails, and says so.
+bool isFound(const Steps& steps, const std::string& message) {
+    try {
+        for (const auto& step : steps) Player::Do(step);
+    } catch (const std::exception& seen) {
+        if (std::string(seen.what()).find(message) != std::string::npos) return true;
+        std::printf("it found something else: %s\n", seen.what());
+    }
+    return false;
+}
+
+}  // namespace
+
+// What the random player relies on: a rule that never fails would find nothing in a thousand hours.
+TEST(Player, FindsEachKindOfFault) {
+    const Fault faults[] = {
+        {"a screen without a way out", Waiting::Show, {{"leads-on"}}, "neither a tap nor the back key"},
+        {"an error", [] { engine::Log::Error("oh"); }, {{"pass", "0.1"}}, "the game logged an error: oh"},
+        {"a debt", [] { Resource::cache_resource.Set("GE", -1); }, {{"pass", "0.1"}}, "wallet holds -1 GE"},
+        {"a lost item", loseTower, {{"pass", "1"}, {"pass", "61"}}, "nobody spent them: unit:6"},
+    };
+    for (const Fault& fault : faults) {
+        const auto life = [&] {
+            Player::Do({"veteran"});
+            Player::Do({"watch", "belongings"});
+            fault.happen();
+            return isFound(fault.steps, fault.found);
+        };
+        EXPECT_EQ(Lives("").Live({"start", "fresh"}, life).kind, Lives::Ending::Finished) << fault.name;
+    }
+}
+
+TEST(Player, FindsWhatARestartHasLost) {
+    Lives lives("");
+    const auto firstLife = [] {
+        Player::Do({"veteran"});
+        Player::Do({"watch", "belongings"});
+        return true;
+    };
+    const auto nextLife = [] {
+        Player::Do({"tap", "title/layout/btns/btn_start"});
+        loseTower();
+        return isFound({{"watch", "belongings"}, {"pass", "5"}}, "gone since the last start: unit:6");
+    };
+    EXPECT_EQ(lives.Live({"start", "fresh"}, firstLife).kind, Lives::Ending::Finished);
+    EXPECT_EQ(lives.Live({"start"}, nextLife).kind, Lives::Ending::Finished);
+}
+
+TEST(Player, TellsACrashFromAKill) {
+    const std::pair<int, Lives::Ending::Kind> endings[] = {{SIGSEGV, Lives::Ending::Crashed},
+                                                           {SIGALRM, Lives::Ending::Crashed},
+                                                           {SIGKILL, Lives::Ending::Killed}};
+    for (const auto& [signal, kind] : endings) {
+        const auto end = [signal = signal] { return raise(signal) == 0; };
+        EXPECT_EQ(Lives("").Live({"start", "fresh"}, end).kind, kind) << signal;
+    }
+}
