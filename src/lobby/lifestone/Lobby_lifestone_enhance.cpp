@@ -77,7 +77,8 @@ void Lobby_lifestone_enhance::SetUI_item(engine::Node& row, int id) {
     const int level = userData::Get_enhance_level(json_enhance::key(id));
     const bool isAtMax = level >= json_enhance::max(id);
     row.Get<Text>("research/t_name").SetText(json_enhance::name(id));
-    row.Get<Text>("research/t_desc").SetText(json_enhance::desc(id));
+    const std::string percent = tool::ToLocalizedF1(json_enhance::amount(id) * 100);
+    row.Get<Text>("research/t_desc").SetText(Filled(json_enhance::desc(id), {{"{amount}", percent}}));
     row.Get<Text>("research/icon/t_name").SetText(isAtMax ? json::strUI(text::max) : "+" + tool::StrN(level));
     row.Get("research/btns/btn_research").SetActive(!isAtMax);
     row.Get<Text>("research/btns/btn_research/cost/t_value").SetText(tool::StrN(price(id)));
