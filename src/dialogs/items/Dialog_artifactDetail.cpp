@@ -29,6 +29,7 @@ const GrowingItemWindow::Kind Dialog_artifactDetail::kind{
     .noun = text::item,
     .dismantleCode = "submit_dismantleArtifact",
     .warnsOfDismantling = true,
+    .fightsOnlyInFullDeck = false,
 };
 
 void Dialog_artifactDetail::Show(int uniqueId) {

@@ -38,6 +38,7 @@ const GrowingItemWindow::Kind Dialog_unitDetail::kind{
     .noun = text::tower,
     .dismantleCode = "submit_dismantleTower",
     .warnsOfDismantling = false,
+    .fightsOnlyInFullDeck = true,
 };
 
 void Dialog_unitDetail::Show(int uniqueId) {

@@ -65,9 +65,17 @@ void GrowingItemWindow::Press_dismantle() {
         std::string(kind.dismantleCode));
 }
 
+// A player who can't fill the deck may not fight, and so would hardly ever win another tower.
+std::string GrowingItemWindow::Get_refusal() const {
+    if (kind.deck.IsInAnyDeck(selected_uniqueId))
+        return Filled(json::strUI(text::stillInDeck), {{"{name}", json::strUI(kind.noun)}});
+    const bool isMissed = kind.fightsOnlyInFullDeck && kind.deck.IsFullOnlyWith(selected_uniqueId);
+    return isMissed ? json::strUI(text::fiveTowersNeeded) : "";
+}
+
 engine::Task<> GrowingItemWindow::Process_dismantle() {
-    if (kind.deck.IsInAnyDeck(selected_uniqueId)) {
-        Toast::Show(Filled(json::strUI(text::stillInDeck), {{"{name}", json::strUI(kind.noun)}}), "negative");
+    if (const std::string refusal = Get_refusal(); !refusal.empty()) {
+        Toast::Show(refusal, "negative");
         co_return;
     }
     Close();

@@ -31,6 +31,7 @@ public:
         TextId noun;  // "…: still in a deck"
         std::string_view dismantleCode;
         bool warnsOfDismantling;
+        bool fightsOnlyInFullDeck;
     };
 
     constexpr GrowingItemWindow(std::string_view templateName, std::string_view windowCode,
@@ -61,6 +62,7 @@ private:
     void Press_change();
     void Press_unequip();
     void Press_dismantle();
+    std::string Get_refusal() const;  // to dismantle it; empty when nothing speaks against it
     engine::Task<> Process_dismantle();
 
     void WireUpgrades();

@@ -1,6 +1,7 @@
 #include "dialogs/items/ItemDeck.h"
 
 #include <algorithm>
+#include <set>
 
 #include "app/windows/Toast.h"
 #include "data/json.h"
@@ -47,6 +48,14 @@ int ItemDeck::SlotOfSameKind(int uniqueId) const {
 
 int ItemDeck::EmptySlot() const {
     return firstSlot(Slots(), [](int other) { return other < 0; });
+}
+
+bool ItemDeck::IsFullOnlyWith(int uniqueId) const {
+    std::set<int> others;
+    for (const int owned : userData::Get_uniqueIdsAll_inInventory(category)) {
+        if (owned != uniqueId) others.insert(userData::Get_itemId(category, owned));
+    }
+    return std::ssize(others) < size && !others.contains(userData::Get_itemId(category, uniqueId));
 }
 
 void ItemDeck::Put(int slot, int uniqueId) const {

@@ -15,6 +15,8 @@ struct ItemDeck {
     int SlotOf(int uniqueId) const;
     int SlotOfSameKind(int uniqueId) const;  // the first with this item, or another of its row in the table
     int EmptySlot() const;
+    // Whether the player owns too few other kinds to fill a deck, which takes only one of each.
+    bool IsFullOnlyWith(int uniqueId) const;
 
     // Saves, and redraws the base camp. What stood in the slot stays owned.
     void Put(int slot, int uniqueId) const;
