@@ -22,15 +22,15 @@ bool isHangul(char32_t letter) { return letter >= 0xAC00 && letter <= 0xD7A3; }
 UBreakIterator* lineBreaks() {
     static UBreakIterator* iterator = [] {
         UErrorCode error = U_ZERO_ERROR;
-        UBreakIterator* made = ubrk_open(UBRK_LINE, "en", nullptr, 0, &error);
+        // These rules differ from the general ones only for texts without blanks: they keep words whole.
+        UBreakIterator* made = ubrk_open(UBRK_LINE, "ja@lw=phrase", nullptr, 0, &error);
         if (U_FAILURE(error)) throw std::runtime_error("no rules for line breaks");
         return made;
     }();
     return iterator;
 }
 
-// For each letter whether a line may or must begin with it, by the rules of its script: Thai between
-// words, Chinese and Japanese between most signs.
+// For each letter whether a line may or must begin with it, by the rules of its script.
 std::vector<Break> findBreaks(const std::u16string& letters) {
     std::vector<Break> breaks(letters.size() + 1, Break::None);
     UErrorCode error = U_ZERO_ERROR;
