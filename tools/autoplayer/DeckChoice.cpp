@@ -1,7 +1,6 @@
 #include "DeckChoice.h"
 
 #include <array>
-#include <cmath>
 #include <map>
 
 #include "TowerSense.h"
@@ -33,15 +32,16 @@ std::map<int, int> bestCopies() {
 }
 
 std::vector<Candidate> candidates(const Opponents& opponents) {
+    constexpr float battle = 300;  // seconds
     std::vector<Candidate> found;
     for (const auto& [towerId, uniqueId] : bestCopies()) {
         userData::Set_towerUniqueId_toCurrentDeck(0, uniqueId);  // only the deck's towers have stats
         ItemManager::Set_stats();
-        Candidate tower{uniqueId, TowerSense::Of(towerId, ItemManager::get_base_stats(uniqueId)),
+        Candidate tower{uniqueId,
+                        TowerSense::Of(towerId, ItemManager::get_base_stats(uniqueId)).Until(battle),
                         opponents.EffectOf(towerId)};
         const float effort = TowerSense::Effort(json_unit::price_spawn(towerId)) + TowerSense::Effort(2);
-        for (float& power : tower.power)
-            power *= tower.sense.damage * std::pow(tower.sense.reach, 0.7f) / effort;
+        for (float& power : tower.power) power *= tower.sense.damage * tower.sense.reach / effort;
         found.push_back(tower);
     }
     return found;
@@ -57,6 +57,7 @@ float valueOf(const Five& five, const Opponents& opponents) {
     for (const Candidate* tower : five) {
         sees |= tower->sense.reveals;
         if (tower->sense.income > 0) help *= 1.3f;
+        help *= 1 + tower->sense.boost / 2;
         if (tower->sense.damage <= 0) help *= 1 + tower->sense.slow / 2;
         for (size_t group = 0; group < power.size(); ++group) power[group] += tower->power[group];
     }

@@ -56,7 +56,10 @@ void Ground::SeeTowers() {
             isBlocked[static_cast<size_t>(cell)] = json_unit::Is_obstacle(unit->towerId);
         }
     }
-    ways = Ways();
+    std::vector<Cells> open = Ways();
+    isSealed = std::ranges::any_of(open, &Cells::empty);
+    if (isSealed) return;
+    ways = std::move(open);
     isWay.assign(isWalkable.size(), false);
     for (const Cells& way : ways) {
         for (const int cell : way) isWay[static_cast<size_t>(cell)] = true;

@@ -26,7 +26,9 @@ public:
     // The shortest way of each spawn point, when these cells are blocked as well; one is empty when it is
     // sealed.
     std::vector<Cells> Ways(const Cells& blocked = {}) const;
+    // When towers have sealed them, the last ones that were open: the enemies will break through there.
     const std::vector<Cells>& CurrentWays() const { return ways; }
+    bool IsSealed() const { return isSealed; }
 
 private:
     int At(engine::Vec2 point) const;  // -1 off the field
@@ -39,6 +41,7 @@ private:
     std::vector<char> isWalkable, isBuildable;  // of the map
     std::vector<char> isTaken, isBlocked;       // by towers
     std::vector<char> isWay;
+    bool isSealed = false;
     Cells goals;
     Cells starts;
     std::vector<Cells> ways;

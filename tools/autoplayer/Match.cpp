@@ -1,5 +1,7 @@
 #include "Match.h"
 
+#include <algorithm>
+
 #include "Hands.h"
 #include "Judge.h"
 #include "Strategy.h"
@@ -16,6 +18,7 @@
 #include "platform/random/Random.h"
 #include "platform/time/Clock.h"
 #include "player/store/userData.h"
+#include "progress/rewards/ItemManager_generator.h"
 
 using namespace orvanthal;
 
@@ -40,6 +43,25 @@ void setToughness(float factor) {
     }
 }
 
+// A deck of these, each as good as the middle one of the player's own, and without the items that help only
+// some towers.
+void lend(const std::vector<std::string>& towerKeys) {
+    userData::Ids own = userData::towerUniqueIds_currentDeck();
+    std::ranges::sort(own, {}, [](int id) { return userData::Get_gradeId("unit", id); });
+    const int model = own[own.size() / 2];
+    for (size_t i = 0; i < towerKeys.size(); ++i) {
+        const int slot = static_cast<int>(i);
+        const Record tower = ItemManager_generator::get_unit_stats(json_unit::Get_id(towerKeys[i]),
+                                                                   userData::Get_gradeId("unit", model));
+        const int uniqueId = tower.Int("unique_id");
+        userData::Add_myItem("unit", uniqueId, tower);
+        userData::Set_levelId("unit", uniqueId, userData::Get_levelId("unit", model));
+        userData::Set_towerUniqueId_toCurrentDeck(slot, uniqueId);
+        userData::Set_partUniqueId_currentDeck(slot, -1);
+        userData::Set_artifactUniqueId_toCurrentDeck(slot, -1);
+    }
+}
+
 int secondsOf(const engine::Ref<TimerBattle>& timer) { return timer ? static_cast<int>(timer->timer) : 0; }
 
 }  // namespace
@@ -56,8 +78,11 @@ void Match::Begin() {
 
 void Match::Fight() {
     const userData::Ids usualDeck = userData::towerUniqueIds_currentDeck();
+    const userData::Ids usualParts = userData::Get_partUniqueIds_currentDeck();
+    const userData::Ids usualArtifacts = userData::Get_artifactUniqueIds_currentDeck();
     const auto strategy = Strategy::Make(player, seed);
     strategy->ChooseDeck(map, stage);
+    if (!lent.empty()) lend(lent);
     for (const int uniqueId : userData::towerUniqueIds_currentDeck())
         deck.push_back(json_unit::tower_key(userData::Get_itemId("unit", uniqueId)));
     Begin();
@@ -84,6 +109,8 @@ void Match::Fight() {
     judge.Destroy();
     End();
     userData::towerUniqueIds_currentDeck() = usualDeck;
+    userData::Get_partUniqueIds_currentDeck() = usualParts;
+    userData::Get_artifactUniqueIds_currentDeck() = usualArtifacts;
 }
 
 // As if the player had given up: nothing is paid, lost or counted.

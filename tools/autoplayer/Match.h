@@ -12,6 +12,8 @@ public:
     std::string player = "sensible";
     unsigned seed = 1;
     float toughness = 1;  // of all enemies, as a multiple of what the tables say
+    std::vector<std::string>
+        lent;  // a deck of towers alike in grade, in place of the player's: to compare them
 
     void Fight();
 

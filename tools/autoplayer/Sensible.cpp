@@ -32,7 +32,12 @@ struct Facing {
 constexpr float faintDefence = 30;  // the life tower hurts a little, too
 constexpr size_t fewTowers = 3;
 constexpr float usefulPower = 0.1f;  // what a power card is worth
+constexpr float besides = 25;        // two towers that touch are no farther apart on either axis
 constexpr Facing ways4[] = {{"up", {0, 1}}, {"right", {1, 0}}, {"down", {0, -1}}, {"left", {-1, 0}}};
+
+bool isBeside(Vec2 one, Vec2 other) {
+    return std::max(std::abs(one.x - other.x), std::abs(one.y - other.y)) <= besides;
+}
 
 }  // namespace
 
@@ -71,8 +76,8 @@ void Sensible::Look() {
 Sensible::Tower Sensible::Standing(const Unit& unit) const {
     const auto facing = facings.find(unit.uniqueId_battle);
     const Vec2 direction = ways4[facing == facings.end() ? 0 : facing->second].direction;
-    return {TowerSense::Of(unit), opponents.EffectOf(unit.towerId), unit.GetNode().WorldPosition(),
-            direction};
+    return {TowerSense::Of(unit).Until(SecondsLeft()), opponents.EffectOf(unit.towerId),
+            unit.GetNode().WorldPosition(), direction};
 }
 
 void Sensible::Tower::Strike(Spot& spot, Vec2 center) const {
@@ -83,8 +88,8 @@ void Sensible::Tower::Strike(Spot& spot, Vec2 center) const {
     spot.isSeen |= sense.reveals;
 }
 
-// What the towers lack to hold the ways, if one more stood there.
-float Sensible::Lack(const std::vector<Ground::Cells>& ways, const Tower& tower) const {
+// What the towers lack to hold the ways, if these stood there as well.
+float Sensible::Lack(const std::vector<Ground::Cells>& ways, const std::vector<Tower>& more) const {
     constexpr float sealed = 1e9f;
     constexpr float slowest = 0.8f;
     Opponents::Shares taken{};
@@ -92,7 +97,7 @@ float Sensible::Lack(const std::vector<Ground::Cells>& ways, const Tower& tower)
         if (way.empty()) return sealed;
         for (const int cell : way) {
             Spot spot = spots[static_cast<size_t>(cell)];
-            tower.Strike(spot, ground->CenterOf(cell));
+            for (const Tower& tower : more) tower.Strike(spot, ground->CenterOf(cell));
             if (!spot.isSeen) spot.damage[Opponents::hidden] = 0;
             for (size_t group = 0; group < Opponents::groupCount; ++group)
                 taken[group] += spot.damage[group] / (1 - std::min(spot.slow, slowest));
@@ -105,23 +110,26 @@ float Sensible::Lack(const std::vector<Ground::Cells>& ways, const Tower& tower)
 // --- What could be done
 
 TowerSense Sensible::SenseOf(int uniqueId) {
-    return TowerSense::Of(userData::Get_itemId("unit", uniqueId), ItemManager::get_base_stats(uniqueId));
+    return TowerSense::Of(userData::Get_itemId("unit", uniqueId), ItemManager::get_base_stats(uniqueId))
+        .Until(SecondsLeft());
 }
 
 Sensible::Place Sensible::BestPlace(int uniqueId) const {
     const int towerId = userData::Get_itemId("unit", uniqueId);
     const int width = json_unit::place_width(towerId);
     Tower tower{SenseOf(uniqueId), opponents.EffectOf(towerId), {}, {}};
+    const float damage = tower.sense.damage;
     const int turns = json_unit::Has_direction(towerId) ? 4 : 1;
     Place best;
     for (const Vec2 point : ground->FreePlaces(width)) {
         const Ground::Cells footprint = ground->Footprint(point, width);
         const bool isInTheWay = json_unit::Is_obstacle(towerId) && ground->IsOnWay(footprint);
         const auto& ways = isInTheWay ? ground->Ways(footprint) : ground->CurrentWays();
+        tower.sense.damage = damage * (1 + BoostAt(point));
         for (int facing = 0; facing < turns; ++facing) {
             tower.place = point;
             tower.direction = ways4[facing].direction;
-            const float gain = 1 - Lack(ways, tower) / lackNow;
+            const float gain = 1 - Lack(ways, {tower}) / lackNow;
             if (gain > best.gain) best = {point, facing, gain};
         }
     }
@@ -142,13 +150,47 @@ Sensible::Place Sensible::QuietPlace(int uniqueId) const {
         farthest = nearest;
         best.point = point;
     }
-    // As much as the towers that its points will buy, as long as there is time.
+    best.gain = GainOfIncome(SenseOf(uniqueId).income);
+    return best;
+}
+
+// As much as the towers that its points will buy, as long as there is time.
+float Sensible::GainOfIncome(float income) const {
     constexpr float longest = 150;
     constexpr float experienceForPoint = 60;
-    if (Units::units.size() < fewTowers || IsTight()) return best;  // first of all, hold
-    const float points = SenseOf(uniqueId).income * std::min(longest, SecondsLeft()) / experienceForPoint;
-    best.gain = points / static_cast<float>(5 + 3 * Units::units.size());
+    if (Units::units.size() < fewTowers || IsTight()) return 0;  // first of all, hold
+    const float points = income * std::min(longest, SecondsLeft()) / experienceForPoint;
+    return points / static_cast<float>(12 + 8 * Units::units.size());
+}
+
+// For a temple: where it strengthens those that hurt most.
+Sensible::Place Sensible::TemplePlace(int uniqueId) const {
+    const int width = json_unit::place_width(userData::Get_itemId("unit", uniqueId));
+    const float boost = SenseOf(uniqueId).boost;
+    Place best;
+    for (const Vec2 point : ground->FreePlaces(width)) {
+        std::vector<Tower> more;
+        for (const auto& [id, unit] : Units::units) {
+            if (!isBeside(point, unit->GetNode().WorldPosition())) continue;
+            more.push_back(Standing(*unit));
+            more.back().sense.damage *= boost;
+        }
+        if (more.empty()) continue;
+        const Ground::Cells footprint = ground->Footprint(point, width);
+        const auto& ways = ground->IsOnWay(footprint) ? ground->Ways(footprint) : ground->CurrentWays();
+        const float gain = 1 - Lack(ways, more) / lackNow;
+        if (gain > best.gain) best = {point, 0, gain};
+    }
     return best;
+}
+
+float Sensible::BoostAt(Vec2 place) const {
+    float boost = 0;
+    for (const auto& [id, unit] : Units::units) {
+        if (unit->stats->isBuffTower() && isBeside(place, unit->GetNode().WorldPosition()))
+            boost += TowerSense::Of(*unit).boost;
+    }
+    return boost;
 }
 
 int Sensible::WaveNow() {
@@ -170,21 +212,27 @@ float Sensible::SecondsLeft() {
 const Sensible::Place& Sensible::PlaceFor(int uniqueId) {
     const auto known = places.find(uniqueId);
     if (known != places.end()) return known->second;
-    return places[uniqueId] = SenseOf(uniqueId).income > 0 ? QuietPlace(uniqueId) : BestPlace(uniqueId);
+    const TowerSense sense = SenseOf(uniqueId);
+    return places[uniqueId] = sense.income > 0  ? QuietPlace(uniqueId)
+                              : sense.boost > 0 ? TemplePlace(uniqueId)
+                                                : BestPlace(uniqueId);
+}
+
+// What an upgrade adds, as one more tower on the same place.
+Sensible::Tower Sensible::Raise(const Unit& unit, int upgradeId) const {
+    Tower more = Standing(unit);
+    const float damage = more.sense.damage;
+    more.sense = TowerSense::Upgraded(unit, upgradeId).Until(SecondsLeft());
+    more.sense.damage -= damage;
+    return more;
 }
 
 float Sensible::GainOfUpgrade(const Unit& unit, int slot) const {
-    const UpgradeCard& card = unit.stats->upgradeCards[static_cast<size_t>(slot)];
-    const std::string& stat = json_unit_upgrade::Get_upgradeKey(card.id);
-    float share = json_unit_upgrade::upgrade_amount(card.id);
-    if (json_unit_upgrade::increase_type(card.id) == "amount")
-        share /= std::max(1.0f, json_unit::Get_stat_amount(unit.towerId, stat));
-    if (stat == "hp") share = 0;
-    if (stat == "splash_radius" || stat == "stun" || stat == "ice") share /= 2;
-
-    Tower more = Standing(unit);
-    more.sense.damage *= share;
-    return 1 - Lack(ground->CurrentWays(), more) / lackNow;
+    const int upgradeId = unit.stats->upgradeCards[static_cast<size_t>(slot)].id;
+    std::vector<Tower> more{Raise(unit, upgradeId)};
+    for (const int id : unit.buffTargetTowerUniqueIds) more.push_back(Raise(*Units::Find(id), upgradeId));
+    const float income = more.front().sense.income - TowerSense::Of(unit).income;
+    return GainOfIncome(income) + 1 - Lack(ground->CurrentWays(), more) / lackNow;
 }
 
 Sensible::Idea Sensible::BestUpgrade(int uniqueId, int slot) {

@@ -15,7 +15,7 @@ class Unit;
 // Weighs what every tower, place and upgrade would add to the damage that an enemy takes on its way to the
 // life tower, and spends its points where they do most. So it covers the way, makes it longer, and keeps it
 // open.
-class Sensible final : public Strategy {
+class Sensible : public Strategy {
 public:
     explicit Sensible(unsigned seed) : Strategy(seed) {}
     void ChooseDeck(const std::string& mapType, int stageId) override;
@@ -54,7 +54,7 @@ private:
 
     void Look();
     Tower Standing(const orvanthal::Unit& unit) const;
-    float Lack(const std::vector<Ground::Cells>& ways, const Tower& tower) const;
+    float Lack(const std::vector<Ground::Cells>& ways, const std::vector<Tower>& more) const;
 
     static TowerSense SenseOf(int uniqueId);
     static float SecondsLeft();
@@ -62,7 +62,11 @@ private:
     static bool IsTight();  // somebody is near the life tower
     Place BestPlace(int uniqueId) const;
     Place QuietPlace(int uniqueId) const;
+    Place TemplePlace(int uniqueId) const;
+    float GainOfIncome(float income) const;
+    float BoostAt(engine::Vec2 place) const;
     const Place& PlaceFor(int uniqueId);
+    Tower Raise(const orvanthal::Unit& unit, int upgradeId) const;
     float GainOfUpgrade(const orvanthal::Unit& unit, int slot) const;
     Idea BestUpgrade(int uniqueId, int slot);
     Idea IdeaFor(const orvanthal::Card& card);

@@ -19,14 +19,15 @@ BATTLES_A_PROCESS = 6   # the start takes about as long as half a battle
 class Battle:
     map: str       # "tiny", "boss" or "infinite"
     stage: int     # from 0
-    player: str    # "careless" or "sensible"
+    player: str    # "careless", "sensible" or "sealing"
     seed: int
     gear: Path     # the device folder of the player
     toughness: float = 1   # of the enemies, as a multiple of what the tables say
+    lent: tuple = ()       # a deck in place of the player's: the grade of its towers, and their keys
 
     @property
     def order(self):
-        return f"{self.map} {self.stage} {self.player} {self.seed} {self.toughness}\n"
+        return " ".join(map(str, (self.map, self.stage, self.player, self.seed, self.toughness, *self.lent))) + "\n"
 
 
 def fight(battles, processes):

@@ -1,6 +1,6 @@
 // Fights battles with what the player of a device owns: autoplayer DEVICE_FOLDER, with a battle a line on the
-// standard input (MAP STAGE PLAYER SEED TOUGHNESS), and a line of JSON for each on the standard output.
-// tools/autoplay runs many of these at once.
+// standard input (MAP STAGE PLAYER SEED TOUGHNESS, and five towers to lend a deck), and a line of JSON for
+// each on the standard output. tools/autoplay runs many of these at once.
 #include <cstdio>
 #include <iostream>
 #include <nlohmann/json.hpp>
@@ -58,7 +58,9 @@ int main(int count, char** words) {
     }
     for (std::string line; std::getline(std::cin, line);) {
         Match match;
-        std::istringstream(line) >> match.map >> match.stage >> match.player >> match.seed >> match.toughness;
+        std::istringstream order(line);
+        order >> match.map >> match.stage >> match.player >> match.seed >> match.toughness;
+        for (std::string tower; order >> tower;) match.lent.push_back(tower);
         match.Fight();
         std::printf("%s\n", told(match).c_str());
         std::fflush(stdout);
