@@ -344,17 +344,18 @@ TEST_F(JsonTest, CellsWithRulesOfTheirOwn) {
 
 TEST_F(JsonTest, WhatAnEnemyBearsReadsAsALine) {
     json::ParsingJson("language", R"({"ui": [{"key": "1", "english": "Bow"}, {"key": "2", "english": "Ice"},
-                                             {"key": "6009", "english": "Freeze"}]})");
+                                             {"key": "6009", "english": "Freeze"},
+                                             {"key": "944", "english": "Knockback"}]})");
     json::ParsingJson("data", R"({
         "unit": [{"id": "3", "use": "1", "tower_key": "bow", "label_name_id": "1"},
                  {"id": "7", "use": "1", "tower_key": "ice", "label_name_id": "2"}],
-        "enemy": [{"id": "1", "use": "1", "resist": "7,3_0.125,7_10%", "immunity": "ice_30%,punch"}]})");
+        "enemy": [{"id": "1", "use": "1", "resist": "7,3_0.125,7_10%", "immunity": "ice_30%,knockback,punch"}]})");
     userData::Set_language("en");
     const auto percent = [](const std::string& number) {
         return tool::Set_color_specialValue(number) + tool::Set_color_normalValue("%");
     };
     EXPECT_EQ(json_enemy::Get_desc_resist(1), "Ice " + percent("100") + ", Bow " + percent("12.5"));
-    EXPECT_EQ(json_enemy::Get_desc_immunities(1), "Freeze " + percent("30") + ", punch");
+    EXPECT_EQ(json_enemy::Get_desc_immunities(1), "Freeze " + percent("30") + ", Knockback");
     EXPECT_EQ(json_enemy::Get_desc_weak(1), "");
     EXPECT_EQ(complaints, Texts{"RESIST ERROR : 7"});
 }

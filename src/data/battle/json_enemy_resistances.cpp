@@ -116,15 +116,16 @@ std::string json_enemy::Get_desc_dodge(int id) { return describe(Get_dodges_byEn
 std::string json_enemy::Get_desc_immunities(int id) {
     std::string line;
     for (const auto& [effect, chance] : Get_immunities_byEnemyId(id)) {
-        line +=
-            (line.empty() ? "" : ", ") + Get_immunitySkillName(effect) + (chance < 1 ? percent(chance) : "");
+        const std::string name = Get_immunitySkillName(effect);
+        if (line.find(name) != std::string::npos) continue;  // two effects may share a word
+        line += (line.empty() ? "" : ", ") + name + (chance < 1 ? percent(chance) : "");
     }
     return line;
 }
 
 std::string json_enemy::Get_immunitySkillName(std::string_view skill_name) {
     if (skill_name == "ice") return json::strUI(text::freeze);
-    if (skill_name == "knockback") return json::strUI(text::knockback);
+    if (skill_name == "knockback" || skill_name == "punch") return json::strUI(text::knockback);
     if (skill_name == "portal") return json::strUI(text::portal);
     if (skill_name == "stun") return json::strUI(text::stun);
     return std::string(skill_name);
