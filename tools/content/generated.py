@@ -27,7 +27,7 @@ def add_generated(tables, chapters):
     for name, cells_of_rows in generated.items():
         tables[name] = rows(name, cells_of_rows)
     if "upgrade" in tables:
-        tables["upgrade"] += rows("upgrade", owned_upgrades())
+        tables["upgrade"] += rows("upgrade", owned_upgrades(words_of_items(tables["upgrade"])))
 
 
 def rows(sheet, cells_of_rows):
@@ -50,18 +50,24 @@ def slot_prices():
         yield {"id": level, "element": element, "magicscroll": magicscroll}
 
 
-def owned_upgrades():
+def words_of_items(upgrades):
+    """The text by which parts name each stat: what a tower's grades give is read beside it."""
+    return {row["stat_key"]: row["label_name_id"] for row in upgrades if row["key"].startswith("part_")}
+
+
+def owned_upgrades(words):
     """What levels (atk_level) and grades (atk_grade_1 to atk_grade_6) give."""
     for number, (stat, percent) in enumerate(balance.LEVEL_BONUS.items()):
-        yield owned_upgrade(1000 + number, f"{stat}_level", stat, percent)
+        yield owned_upgrade(1000 + number, f"{stat}_level", stat, percent, words)
     for number, stat in enumerate(balance.GRADE_BONUS, 1):
         for grade in range(1, 7):
             yield owned_upgrade(1000 + 10 * number + grade, f"{stat}_grade_{grade}", stat,
-                                balance.grade_bonus(stat, grade))
+                                balance.grade_bonus(stat, grade), words)
 
 
-def owned_upgrade(upgrade_id, key, stat, percent):
+def owned_upgrade(upgrade_id, key, stat, percent, words):
     text = STATS.index(stat)
     return {"id": upgrade_id, "use": 1, "key": key, "stat_key": stat,
             "stat_amount": f"{percent:g}%", "price": "",
-            "label_name_id": FIRST_STAT_NAME + text, "label_desc_id": FIRST_STAT_DESC + text}
+            "label_name_id": words.get(stat, FIRST_STAT_NAME + text),
+            "label_desc_id": FIRST_STAT_DESC + text}

@@ -67,11 +67,9 @@ void Dialog_partDetail::SetView(bool isShowSlots) {
 
 std::string Dialog_partDetail::CardWords(int uniqueId) {
     const int id = userData::Get_partId(uniqueId);
-    std::string bonuses =
-        ItemWords::Stat("part", id, userData::Get_item_stat("part", uniqueId, "stat_amount"));
-    ItemWords::Append(bonuses, ItemWords::Upgrades("part", id, gradeOfPart(uniqueId)));
     return ItemWords::Card("part", id,
-                           ItemWords::ForTargets("part", id, bonuses, ItemWords::Manner::StressingTowers));
+                           ItemWords::ForTargets("part", id, ItemWords::Bonuses("part", uniqueId),
+                                                 ItemWords::Manner::StressingTowers));
 }
 
 // One of the same kind makes way only for a better one.

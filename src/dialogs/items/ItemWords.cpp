@@ -52,6 +52,32 @@ std::string stressedSeconds(std::string_view seconds) {
     return Filled(json::strUI(text::seconds), {{"{s}", tool::Set_yellow(seconds)}});
 }
 
+// By their words, as in "Attack ##%".
+struct BonusSum {
+    bool isRate = false;
+    float amount = 0;
+};
+using BonusSums = engine::OrderedMap<BonusSum>;
+
+void addGrades(BonusSums& sums, std::string_view category, int id, int grade_id) {
+    for (int grade = 1; grade <= grade_id; ++grade) {
+        const int upgrade = upgradeOfGrade(category, id, grade);
+        if (upgrade < 0) continue;
+        BonusSum& sum = sums[json_unit_upgrade::name(upgrade)];
+        sum.isRate = json_unit_upgrade::increase_type(upgrade) == "rate";
+        sum.amount += json_unit_upgrade::upgrade_amount(upgrade);
+    }
+}
+
+std::string listOf(const BonusSums& sums) {
+    std::string list;
+    for (const auto& [words, sum] : sums) {
+        const std::string number = tool::ToLocalizedF1(sum.isRate ? sum.amount * 100 : sum.amount);
+        ItemWords::Append(list, Filled(words, {{"##", "+" + tool::Set_yellow(number)}}));
+    }
+    return list;
+}
+
 const std::string& bonusSentence(bool isForAll) {
     return json::strUI(isForAll ? text::bonusForAllTowers : text::bonusForTower);
 }
@@ -70,18 +96,9 @@ std::string ItemWords::Card(std::string_view category, int id, std::string_view 
 }
 
 std::string ItemWords::Upgrades(std::string_view category, int id, int grade_id) {
-    engine::IdMap<int> counts;
-    for (int grade = 1; grade <= grade_id; ++grade) {
-        if (const int upgrade = upgradeOfGrade(category, id, grade); upgrade >= 0) ++counts[upgrade];
-    }
-    std::string list;
-    for (const auto& [upgrade, count] : counts) {
-        const float sum = json_unit_upgrade::upgrade_amount(upgrade) * static_cast<float>(count);
-        const bool isRate = json_unit_upgrade::increase_type(upgrade) == "rate";
-        const std::string number = isRate ? tool::ToLocalizedF1(sum * 100) : tool::StrF0(sum);
-        Append(list, Filled(json_unit_upgrade::name(upgrade), {{"##", "+" + tool::Set_yellow(number)}}));
-    }
-    return list;
+    BonusSums sums;
+    addGrades(sums, category, id, grade_id);
+    return listOf(sums);
 }
 
 std::string ItemWords::Skill(std::string_view skill_key) {
@@ -112,11 +129,6 @@ std::string ItemWords::Towers(std::string_view category, int id) {
     return names;
 }
 
-std::string ItemWords::Stat(std::string_view category, int id, float amount) {
-    const GearRow row = gearRow(category, id);
-    return row.statName + " +" + stressedAmount(amount, row.isRate);
-}
-
 std::string ItemWords::Effect(std::string_view category, int uniqueId) {
     const Record& item = userData::Get_item_stats(category, uniqueId);
     const int id = item.Int("id");
@@ -125,6 +137,16 @@ std::string ItemWords::Effect(std::string_view category, int uniqueId) {
                   {{"{tower_name}", Towers(category, id)},
                    {"{stat_name}", row.statName},
                    {"{amount}", stressedAmount(item.Float("stat_amount"), row.isRate)}});
+}
+
+std::string ItemWords::Bonuses(std::string_view category, int uniqueId) {
+    const Record& item = userData::Get_item_stats(category, uniqueId);
+    const int id = item.Int("id");
+    const GearRow row = gearRow(category, id);
+    BonusSums sums;
+    sums[row.statName + (row.isRate ? " ##%" : " ##")] = {row.isRate, item.Float("stat_amount")};
+    addGrades(sums, category, id, item.Int("grade_id"));
+    return listOf(sums);
 }
 
 std::string ItemWords::ForTargets(std::string_view category, int id, std::string_view bonuses,

@@ -13,7 +13,7 @@ public:
     // The two lines of a slot's card: the name, and what the item does.
     static std::string Card(std::string_view category, int id, std::string_view effect);
 
-    // "Attack +30%, Range +2": what the grades from 1 up to this one add, each upgrade once with its sum.
+    // "Attack +30%, Range +2": what the grades from 1 up to this one add, each stat once with its sum.
     // Grades that bring a skill, or name no upgrade, are left out.
     static std::string Upgrades(std::string_view category, int id, int grade_id);
     // The description of a battle skill with its numbers; empty for a key that names none.
@@ -25,10 +25,11 @@ public:
 
     static bool HelpsAll(std::string_view category, int id);
     static std::string Towers(std::string_view category, int id);  // those that it helps: "Archer, Cannon"
-    static std::string Stat(std::string_view category, int id, float amount);  // "Attack +5%"
-    static std::string Effect(std::string_view category, int uniqueId);        // "Archer: Attack +5%"
+    static std::string Effect(std::string_view category, int uniqueId);  // "Archer: Attack +5%"
+    // The same amount together with what the grades add to it: "Attack +30%, Range +2".
+    static std::string Bonuses(std::string_view category, int uniqueId);
 
-    // "Archer, Cannon: " or "All towers: " in front of what Stat and Upgrades gave. For all towers the plus
+    // "Archer, Cannon: " or "All towers: " in front of what Bonuses or Upgrades gave. For all towers the plus
     // signs go, unless they are to be kept.
     enum class Manner { Plain, KeepingPlus, StressingTowers };
     static std::string ForTargets(std::string_view category, int id, std::string_view bonuses,

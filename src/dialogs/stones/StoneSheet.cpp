@@ -1,7 +1,5 @@
 #include "dialogs/stones/StoneSheet.h"
 
-#include <algorithm>
-
 #include "app/tool/tool.h"
 #include "dialogs/items/ItemSheet.h"
 #include "dialogs/items/ItemWords.h"
@@ -11,33 +9,13 @@
 namespace orvanthal {
 namespace {
 
-// Grades up to this one add an upgrade each; a higher one brings a skill of its own instead.
-constexpr int lastUpgradeGrade = 4;
+int stoneIdOf(int uniqueId) { return userData::GetMagicstoneId_byUniqueId(uniqueId); }
+int gradeOfStone(int uniqueId) { return userData::Get_gradeId("magicstone", uniqueId); }
 
-struct OwnedStone {
-    explicit OwnedStone(int uniqueId)
-        : id(userData::GetMagicstoneId_byUniqueId(uniqueId)),
-          grade(userData::Get_gradeId("magicstone", uniqueId)),
-          amount(userData::Get_item_stat("magicstone", uniqueId, "stat_amount")) {}
-
-    std::string Upgrades() const {
-        return ItemWords::Upgrades("magicstone", id, std::min(grade, lastUpgradeGrade));
-    }
-
-    std::string StatAndUpgrades() const {
-        std::string list = ItemWords::Stat("magicstone", id, amount);
-        ItemWords::Append(list, Upgrades());
-        return list;
-    }
-
-    std::string Skill() const {
-        return grade > lastUpgradeGrade ? ItemWords::SkillOfGrade("magicstone", id, grade) : "";
-    }
-
-    int id;
-    int grade;
-    float amount;
-};
+// Only the two highest grades bring one.
+std::string skillOfStone(int uniqueId) {
+    return ItemWords::SkillOfGrade("magicstone", stoneIdOf(uniqueId), gradeOfStone(uniqueId));
+}
 
 std::string withLineBelow(const std::string& words, const std::string& line) {
     return line.empty() ? words : words + "\n" + line;
@@ -53,21 +31,22 @@ void StoneSheet::ShowSlot(engine::Node& cards, int tower_slot_id, std::string (*
 }
 
 std::string StoneSheet::GradeBonus(int uniqueId) {
-    const OwnedStone stone(uniqueId);
-    return withLineBelow(ItemWords::ForTargets("magicstone", stone.id, stone.Upgrades()), stone.Skill());
+    const int id = stoneIdOf(uniqueId);
+    const std::string upgrades = ItemWords::Upgrades("magicstone", id, gradeOfStone(uniqueId));
+    return withLineBelow(ItemWords::ForTargets("magicstone", id, upgrades), skillOfStone(uniqueId));
 }
 
 std::string StoneSheet::Card(int uniqueId) {
-    const OwnedStone stone(uniqueId);
-    return ItemWords::Card("magicstone", stone.id, withLineBelow(stone.StatAndUpgrades(), stone.Skill()));
+    return ItemWords::Card("magicstone", stoneIdOf(uniqueId),
+                           withLineBelow(ItemWords::Bonuses("magicstone", uniqueId), skillOfStone(uniqueId)));
 }
 
 std::string StoneSheet::CardWithTargets(int uniqueId) {
-    const OwnedStone stone(uniqueId);
-    std::string effect = ItemWords::ForTargets("magicstone", stone.id, stone.StatAndUpgrades(),
+    const int id = stoneIdOf(uniqueId);
+    std::string effect = ItemWords::ForTargets("magicstone", id, ItemWords::Bonuses("magicstone", uniqueId),
                                                ItemWords::Manner::KeepingPlus);
-    ItemWords::Append(effect, stone.Skill());
-    return ItemWords::Card("magicstone", stone.id, effect);
+    ItemWords::Append(effect, skillOfStone(uniqueId));
+    return ItemWords::Card("magicstone", id, effect);
 }
 
 }  // namespace orvanthal
