@@ -40,7 +40,7 @@ Database::~Database() { Close(); }
 
 void Database::Open(std::string_view tables) try {
     Check(sqlite3_open_v2(file.c_str(), &handle,
-                          SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_FULLMUTEX, nullptr));
+                          SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX, nullptr));
     sqlite3_busy_timeout(handle, 5000);
     if (Statement check(*this, "PRAGMA quick_check(1)"); !check.Next() || check.Text(0) != "ok") {
         throw DatabaseError(file.string() + " is damaged", true);
@@ -138,9 +138,9 @@ void Database::Statement::Run() {
     }
 }
 
-std::string Database::Statement::Text(int column) const {
+std::string_view Database::Statement::Text(int column) const {
     const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, column));
-    return text ? std::string(text, static_cast<size_t>(sqlite3_column_bytes(statement, column))) : "";
+    return text ? std::string_view(text, static_cast<size_t>(sqlite3_column_bytes(statement, column))) : "";
 }
 
 int64_t Database::Statement::Whole(int column) const { return sqlite3_column_int64(statement, column); }

@@ -42,9 +42,9 @@ public:
         Statement& Bind(int64_t number);
         Statement& Bind(double number);
 
-        bool Next();  // false after the last row
-        void Run();   // for statements without rows
-        std::string Text(int column) const;
+        bool Next();                              // false after the last row
+        void Run();                               // for statements without rows
+        std::string_view Text(int column) const;  // only until the next row
         int64_t Whole(int column) const;
         double Number(int column) const;
 

@@ -165,9 +165,9 @@ Fields DocumentStore::ReadFields(int64_t id) {
                               "SELECT name, kind, value FROM fields WHERE document = ? ORDER BY position");
     query.Bind(id);
     while (query.Next()) {
-        const std::string kind = query.Text(1);
+        const std::string_view kind = query.Text(1);
         Value value;
-        if (kind == "text") value = query.Text(2);
+        if (kind == "text") value = std::string(query.Text(2));
         if (kind == "whole") value = query.Whole(2);
         if (kind == "number") value = query.Number(2);
         if (kind == "json") value = fromJson(Json::parse(query.Text(2)));
@@ -237,7 +237,7 @@ std::vector<Document> DocumentStore::Find(const DocumentQuery& query) {
     while (statement.Next()) {
         Document document;
         document.path = query.collection;
-        document.path.push_back(statement.Text(1));
+        document.path.emplace_back(statement.Text(1));
         document.exists = true;
         document.fields = ReadFields(statement.Whole(0));
         found.push_back(std::move(document));

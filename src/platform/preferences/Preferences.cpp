@@ -27,7 +27,7 @@ bool Preferences::Has(std::string_view name) { return Get(name).has_value(); }
 std::optional<std::string> Preferences::Get(std::string_view name) {
     Database::Statement query(database(), "SELECT value FROM preferences WHERE name = ?");
     if (!query.Bind(name).Next()) return {};
-    return query.Text(0);
+    return std::string(query.Text(0));
 }
 
 std::string Preferences::GetText(std::string_view name, std::string_view otherwise) {

@@ -14,7 +14,7 @@ constexpr std::string_view tables = "CREATE TABLE IF NOT EXISTS notes (text TEXT
 
 std::string readNote(Database& database) {
     Database::Statement query(database, "SELECT text FROM notes");
-    return query.Next() ? query.Text(0) : "";
+    return std::string(query.Next() ? query.Text(0) : "");
 }
 
 // A database that is in use elsewhere: its last change still stands in its journal.
