@@ -63,7 +63,7 @@ void Setting_account::SetUI_guest() {
     trAccount().Get("login/desc/bg/icon").SetActive(false);
     setText("login/signed/btn_signOut/t", json::strUI(text::deleteGuestAccount));
     setText("login/unsigned/btn_signIn/t",
-            json::strUI(text::apple) + ", " + json::strUI(text::google) + " " + json::strUI(text::signIn));
+            json::strUI(text::signIn) + ": " + json::strUI(text::apple) + ", " + json::strUI(text::google));
     setText("login/desc/bg/t", Filled(json::strUI(text::signedInAs), {{"{type}", json::strUI(text::guest)}}));
     setText("desc_account/t", json::strUI(text::playingAsGuest));
 }

@@ -82,6 +82,7 @@ void Battle_upgrade::Bind_buttons() {
         bindPanelButton(tool::StrN(slot), [slot] { Press_upgrade(slot); });
     bindPanelButton("btns/btn_cancel", Press_cancel);
     bindPanelButton("btns/btn_info", Press_info);
+    bindPanelButton("btn_picture", Press_info);
     bindPanelButton("btn_remove", Press_remove);
 }
 

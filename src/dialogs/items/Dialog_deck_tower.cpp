@@ -11,9 +11,8 @@ namespace orvanthal {
 
 void Dialog_deck_tower::Show() {
     if (!window.Ask(Hide, Dialog_unitDetail::Set_equip)) return;
-    const std::string& tower = json::strUI(text::tower);
-    const std::string deck = Filled(json::strUI(text::deckOf), {{"{name}", tower}});
-    window.Text("layout/top/t_title").SetText(tower + " " + json::strUI(text::equip));
+    const std::string deck = Filled(json::strUI(text::deckOf), {{"{name}", json::strUI(text::tower)}});
+    window.Text("layout/top/t_title").SetText(deck);
     window.Text("layout/desc/t").SetText(Filled(json::strUI(text::fullTapOne), {{"{name}", deck}}));
 
     for (int slot = 0; slot < ItemDeck::size; ++slot) {

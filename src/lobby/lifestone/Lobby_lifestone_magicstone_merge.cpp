@@ -57,7 +57,7 @@ std::string Lobby_lifestone_magicstone::MergeRule(const std::string& stoneWord) 
     return Filled(json::strUI(text::mergeRule), {{"{name}", stoneWord},
                                                  {"{count_before}", Highlighted(merge_source_count)},
                                                  {"{count_after}", tool::Set_yellow("1")}}) +
-           " " + Filled(json::strUI(text::elementsMustMatch), {{"{name}", json::strUI(text::magicStone)}});
+           " " + json::strUI(text::elementsMustMatch);
 }
 
 void Lobby_lifestone_magicstone::Press_mergeAll() {

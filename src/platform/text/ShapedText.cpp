@@ -18,30 +18,37 @@ namespace {
 using Break = ShapedText::Break;
 
 bool isHangul(char32_t letter) { return letter >= 0xAC00 && letter <= 0xD7A3; }
+bool isHan(char32_t letter) { return letter >= 0x4E00 && letter <= 0x9FFF; }
+bool isKana(char32_t letter) { return letter >= 0x3041 && letter <= 0x30FF; }
 
 UBreakIterator* lineBreaks() {
     static UBreakIterator* iterator = [] {
         UErrorCode error = U_ZERO_ERROR;
-        UBreakIterator* made = ubrk_open(UBRK_LINE, "en", nullptr, 0, &error);
+        // These rules differ from the general ones only for texts without blanks: they keep words whole.
+        UBreakIterator* made = ubrk_open(UBRK_LINE, "ja@lw=phrase", nullptr, 0, &error);
         if (U_FAILURE(error)) throw std::runtime_error("no rules for line breaks");
         return made;
     }();
     return iterator;
 }
 
-// For each letter whether a line may or must begin with it, by the rules of its script: Thai between
-// words, Chinese and Japanese between most signs.
+// For each letter whether a line may or must begin with it, by the rules of its script.
 std::vector<Break> findBreaks(const std::u16string& letters) {
     std::vector<Break> breaks(letters.size() + 1, Break::None);
     UErrorCode error = U_ZERO_ERROR;
     ubrk_setText(lineBreaks(), letters.data(), static_cast<int32_t>(letters.size()), &error);
     if (U_FAILURE(error)) return breaks;
+    const bool isJapanese = std::ranges::any_of(letters, isKana);
     for (int32_t at = ubrk_next(lineBreaks()); at != UBRK_DONE; at = ubrk_next(lineBreaks())) {
         const auto i = static_cast<size_t>(at);
         const bool isForced = letters[i - 1] == u'\n';
-        // The general rules allow a break between any two syllables, but Korean readers expect whole words.
-        const bool isInKoreanWord = i < letters.size() && isHangul(letters[i - 1]) && isHangul(letters[i]);
-        if (!isInKoreanWord) breaks[i] = isForced ? Break::Forced : Break::Allowed;
+        // The rules allow a break between any two syllables, but Korean readers expect whole words; and they
+        // don't know all that Japanese writes with several signs, like "attack power".
+        const auto isInWord = [&](auto isOfWord) {
+            return i < letters.size() && isOfWord(letters[i - 1]) && isOfWord(letters[i]);
+        };
+        if (isInWord(isHangul) || (isJapanese && isInWord(isHan))) continue;
+        breaks[i] = isForced ? Break::Forced : Break::Allowed;
     }
     return breaks;
 }
