@@ -6,6 +6,7 @@
 #include "app/tool/v.h"
 #include "backend/firebase.h"
 #include "data/json.h"
+#include "lobby/map/Lobby_map.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
@@ -53,7 +54,10 @@ void Lobby_account::Increase_exp(int exp) {
         unlockAt(userData::Get_player_levelId());
         isHigher = true;
     }
-    if (isHigher) Show_levelup().Detach();
+    if (isHigher) {
+        Show_levelup().Detach();
+        Lobby_map::SetUI();  // it stands behind a battle's rewards, and the level opens its boss stages
+    }
     SetUI();
 }
 

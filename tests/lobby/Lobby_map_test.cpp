@@ -10,6 +10,7 @@
 #include "data/items/json_resource.h"
 #include "dialogs/battle/Dialog_enemyDetail.h"
 #include "dialogs/info/Dialog_infoMap.h"
+#include "lobby/Lobby_account.h"
 #include "lobby/map/Lobby_map_special.h"
 #include "platform/resources/Resources.h"
 #include "platform/ui/Button.h"
@@ -117,8 +118,10 @@ TEST_F(StageMap, SaysWhatStandsInTheWayOfABattle) {
         {29, 1, "challenge_artifact", "Clear 30 stages first (Normal)"},
         {150, 1, "tiny", "Not open yet. The builders are on it!"},
     };
+    Lobby_map::Show();
     for (const auto& c : cases) {
         Reach(c.cleared, c.level);
+        Lobby_map::Forget_selection();
         Lobby_map::selected_map_type = c.type;
         EXPECT_EQ(Refusal(), c.refusal) << c.type;
     }
@@ -128,6 +131,23 @@ TEST_F(StageMap, SaysWhatStandsInTheWayOfABattle) {
     userData::Set_towerUniqueId_toCurrentDeck(4, -1);
     EXPECT_EQ(Refusal(), "Your deck has an empty slot. Fill it before the battle!");
     EXPECT_FALSE(states::isIngamePlay);
+}
+
+TEST_F(StageMap, StaysWhenAnotherWindowWasOpenedAfterThePress) {
+    Lobby_map::Show();
+    Lobby_map::Press_battle().Detach();
+    Lobby_map::Press_info();
+    GameRun::Pass(1);
+    EXPECT_FALSE(states::isIngamePlay);
+}
+
+// The map stands behind the rewards when a battle's experience comes.
+TEST_F(StageMap, ShowsTheBossesOnceTheLevelIsReached) {
+    Reach(5, 9);
+    Lobby_map::Show();
+    EXPECT_FALSE(GameRun::Shows("map/layout/tap/btn_boss"));
+    Lobby_account::Increase_exp(Lobby_account::exp_max());
+    EXPECT_TRUE(GameRun::Shows("map/layout/tap/btn_boss"));
 }
 
 TEST_F(StageMap, EndsTheRestOfAChallengeForOnePayment) {

@@ -93,6 +93,8 @@ void Lobby_map::Hide() {
     isShow = false;
 }
 
+bool Lobby_map::IsOnTop() { return isShow && states::openedWindows.Last() == mapWindowCode; }
+
 // ---- Presses
 
 void Lobby_map::Press_tap(const std::string& name) {

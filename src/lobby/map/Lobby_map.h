@@ -88,6 +88,7 @@ private:
     static void SetUI_deck();
     static void SetUI_page();
 
+    static bool IsOnTop();  // no other window was opened since
     static engine::Task<> Process_battle();
     static std::string Get_refusal();
 

@@ -29,15 +29,14 @@ engine::Task<> Lobby_map::Press_battle() {
 }
 
 engine::Task<> Lobby_map::Process_battle() {
-    const bool wasShown = isShow;  // the prologue comes here without the window
     co_await Resource::ChargeDeathstone_byTime();
     if (std::ranges::any_of(userData::towerUniqueIds_currentDeck(), [](int id) { return id < 0; })) {
         Toast::Show(json::strUI(text::deckHasEmptySlot), "negative");
         co_return;
     }
     const int stones = co_await Resource::getValue("stone_death");
-    // The player may have left meanwhile, or turned to a stage of another price.
-    if (wasShown && !isShow) co_return;
+    // The player may have left meanwhile, or opened a window that would stay over the battle.
+    if (!IsOnTop()) co_return;
     if (stones < price_battle()) {
         Toast::Show(refusals::NotEnough(text::deathStones), "negative");
         if (!Tutorial::IsComplete(deathStoneTopic)) Tutorial::Show(deathStoneTopic);
