@@ -42,6 +42,9 @@ bool isOnlyAName(const Reward_record& reward) {
     return IsResourceReward(reward) && reward.Int("item_id") > 998;
 }
 
+// A dismantled item may bring no stones of one kind. In the dialog that would pass for one stone.
+bool isNone(const Reward_record& reward) { return IsResourceReward(reward) && reward.Int("amount") == 0; }
+
 std::string walletKey(const Reward_record& reward) {
     const std::string& key = json_resource::key(reward.Int("item_id"));
     return key == "season_pass_1" ? "SEASONPASS_1" : key == "starter_pack" ? "STARTERPACK" : key;
@@ -180,6 +183,7 @@ engine::Task<bool> Rewards::Give(Reward_records received, Record origin, Payment
     }
     Reward_records rewards = Trim_rewards(received);
     std::erase_if(rewards, isOnlyAName);
+    std::erase_if(rewards, isNone);
 
     // The one step that can be refused comes first.
     if (const Resource::Amounts amounts = amountsIn(rewards); !amounts.empty() || !payment.isNothing()) {

@@ -85,6 +85,7 @@ TEST_F(Grant, LeavesOutWhatMakesNoSense) {
     EXPECT_FALSE(Rewards::isShow || Waiting::isWaiting);
 
     rewards.push_back(Rewards_generator::Get_resource("gem", 5));
+    rewards.push_back(Rewards_generator::Get_resource("diamond", 0));
     EXPECT_TRUE(Finish(Rewards::Get(rewards, "post")));
     EXPECT_EQ(Cells(), "[5]");
     EXPECT_EQ(Wallet("gem"), 505);
