@@ -3,6 +3,9 @@
 from . import balance
 from .sources import to_number
 
+USUAL_SPEED = 80
+HEAVY = 1.5
+
 
 def normal_stages(chapters, crowd):
     """Ten stages a chapter. Its enemies join one by one; stage 5 and 10 end with a boss."""
@@ -13,13 +16,13 @@ def normal_stages(chapters, crowd):
         waves = balance.waves(stage)
         specials = cells["specials"].split(",")
         special = specials[number % len(specials)]
-        fixed = [(waves // 2, special, 2 + stage // 30)]
+        fixed = [(waves // 2, special, some(2 + stage // 30, crowd([special])))]
         if number == 9:
             fixed.append((waves, cells["boss"], 1))
         elif number == 4 and cells["midboss"]:
             fixed.append((waves, cells["midboss"], 1))
         elif waves > 6:
-            fixed.append((waves - 1, special, 3 + stage // 25))
+            fixed.append((waves - 1, special, some(3 + stage // 25, crowd([special]))))
         enemies = enemies[:2 + (number + 1) * (len(enemies) - 2) // 10 + 1]
         weight = crowd(enemies) / to_number(cells["toughness"], 1)
         yield stage_cells(stage, stage, waves, cells["map"], fixed, weight) | {
@@ -73,10 +76,16 @@ def crowd_weight(enemies):
     """A function that tells how tough the average of some enemies is, by their ids.
 
     A stage shares its hit points among its crowd, so that it is as hard with one kind of
-    enemy as with another.
+    enemy as with another. The quicker one is, the less time the towers have for it.
     """
-    weights = {row["id"]: to_number(row["hp_weight"], 1) * to_number(row["group"], 1) for row in enemies}
+    weights = {row["id"]: to_number(row["hp_weight"], 1) * to_number(row["group"], 1)
+               * to_number(row["move_speed"], USUAL_SPEED) / USUAL_SPEED for row in enemies}
     return lambda ids: sum(weights.get(enemy, 1) for enemy in ids) / len(ids)
+
+
+def some(count, weight):
+    """So many of a special enemy, but fewer of the heaviest."""
+    return max(1, round(count * min(1, HEAVY / weight)))
 
 
 def stage_cells(number, strength, waves, map_id, fixed, crowd=1):
