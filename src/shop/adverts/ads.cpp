@@ -1,9 +1,11 @@
 #include "shop/adverts/ads.h"
 
 #include "app/session/Ingame.h"
+#include "app/state/states.h"
 #include "app/tool/v.h"
 #include "app/windows/Dialog_notice.h"
 #include "app/windows/Toast.h"
+#include "battle/cards/Battle_cardSelect.h"
 #include "data/json.h"
 #include "platform/audio/Audio.h"
 #include "platform/scene/Node.h"
@@ -71,7 +73,15 @@ void ads::OnAdFullScreenContentClosed() {
 
 void ads::OnAdFullScreenContentFailed() {
     OnAdFullScreenContentClosed();
-    Toast::Show(json::strUI(text::noAdvertReady), "negative");
+    Tell_noAdvert();
+}
+
+void ads::Tell_noAdvert() {
+    const std::string& why = json::strUI(text::noAdvertReady);
+    if (!states::isIngamePlay || Battle_cardSelect::isShow) return Toast::Show(why, "negative");
+    // A battle lets no toast through.
+    Dialog_notice::Show(json::strUI(text::watchAdvert), why, Hide_question, nullptr, false,
+                        json::strUI(text::ok), true, "left", "submit_showRewarded");
 }
 
 int ads::ad_play() { return userData::totalWatchADCount(); }

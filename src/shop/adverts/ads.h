@@ -22,6 +22,7 @@ public:
     static void OnAdFullScreenContentOpened();
     static void OnAdFullScreenContentClosed();
     static void OnAdFullScreenContentFailed();
+    static void Tell_noAdvert();
 
     // All that were ever watched on this device.
     static int ad_play();

@@ -1,7 +1,5 @@
 #include "shop/adverts/googleAds.h"
 
-#include "app/windows/Toast.h"
-#include "data/json.h"
 #include "platform/adverts/RewardedAdvert.h"
 #include "platform/scene/Node.h"
 #include "platform/settings/Settings.h"
@@ -24,7 +22,7 @@ void googleAds::Load_rewarded() {
 void googleAds::Show_rewarded() {
     if (isReady()) return adsRewarded->ShowAd();
     Load_rewarded();
-    Toast::Show(json::strUI(text::noAdvertReady), "negative");
+    ads::Tell_noAdvert();
 }
 
 void googleAds::GetReward() { ads::Get_reward(); }
