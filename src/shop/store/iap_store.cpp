@@ -6,9 +6,11 @@
 #include "app/state/states.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
+#include "app/windows/Toast.h"
 #include "app/windows/Waiting.h"
 #include "backend/documents/firebase_store.h"
 #include "backend/firebase.h"
+#include "data/json.h"
 #include "data/shop/json_product.h"
 #include "platform/crashes/CrashReports.h"
 #include "platform/device/Device.h"
@@ -76,9 +78,10 @@ void iap_store::OnInitializeFailed(const engine::StoreFailure& failure) {
 
 void iap_store::Buy(std::string_view key) {
     tool::tshow("## BUY ITEM : " + std::string(key));
-    if (!isInitialized || isPaying || isPurchasing || userData_transfer::isBlockedByServerResult) return;
-    const Product* product = engine::Store::Product(key);
-    if (!product || !product->isAvailable) return;
+    if (isPaying || isPurchasing || userData_transfer::isBlockedByServerResult) return;
+    const Product* product = isInitialized ? engine::Store::Product(key) : nullptr;
+    if (!product || !product->isAvailable)  // the store hasn't answered: the prices read "-"
+        return Toast::Show(json::strUI(text::tryAgainLater), "negative");
     isPaying = true;
     Waiting::Show();
     engine::Store::Buy(key, firebase::uid());
