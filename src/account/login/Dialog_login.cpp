@@ -35,6 +35,12 @@ namespace {
 const std::array<std::string, 5> sessionNames{"NotSignedIn", "FirstLogin", "DuplicateDetected", "Listening",
                                               "Error"};
 
+// The title lets no toast through.
+void askForConsent(TextId consent) {
+    if (Title::isShow()) return Dialog_notice::Show_message(json::strUI(text::signIn), json::strUI(consent));
+    Toast::Show(json::strUI(consent), "negative");
+}
+
 }  // namespace
 
 // --- The window
@@ -129,12 +135,12 @@ void Dialog_login::Press_checkAgreeTerms() {
 }
 
 bool Dialog_login::Check_privacy() {
-    if (!isCheckedPrivacy) Toast::Show(json::strUI(text::agreeToPrivacy), "negative");
+    if (!isCheckedPrivacy) askForConsent(text::agreeToPrivacy);
     return isCheckedPrivacy;
 }
 
 bool Dialog_login::Check_terms() {
-    if (!isCheckedTerms) Toast::Show(json::strUI(text::agreeToTerms), "negative");
+    if (!isCheckedTerms) askForConsent(text::agreeToTerms);
     return isCheckedTerms;
 }
 
