@@ -1,5 +1,6 @@
 #include "DeckChoice.h"
 
+#include <algorithm>
 #include <array>
 #include <map>
 
@@ -16,6 +17,7 @@ struct Candidate {
     int uniqueId;
     TowerSense sense;
     Opponents::Shares power;  // what the points spent on it do to each group
+    bool isEarly = false;     // affordable for the first wave, and hits from afar
 };
 
 // The best copy of every kind that the player owns.
@@ -33,6 +35,8 @@ std::map<int, int> bestCopies() {
 
 std::vector<Candidate> candidates(const Opponents& opponents) {
     constexpr float battle = 300;  // seconds
+    constexpr int cheap = 3;
+    constexpr float afar = 30;
     std::vector<Candidate> found;
     for (const auto& [towerId, uniqueId] : bestCopies()) {
         userData::Set_towerUniqueId_toCurrentDeck(0, uniqueId);  // only the deck's towers have stats
@@ -40,7 +44,9 @@ std::vector<Candidate> candidates(const Opponents& opponents) {
         Candidate tower{uniqueId,
                         TowerSense::Of(towerId, ItemManager::get_base_stats(uniqueId)).Until(battle),
                         opponents.EffectOf(towerId)};
-        const float effort = TowerSense::Effort(json_unit::price_spawn(towerId)) + TowerSense::Effort(2);
+        const int price = json_unit::price_spawn(towerId);
+        tower.isEarly = price <= cheap && tower.sense.damage > 0 && tower.sense.reach > afar;
+        const float effort = TowerSense::Effort(price) + TowerSense::Effort(2);
         for (float& power : tower.power) power *= tower.sense.damage * tower.sense.reach / effort;
         found.push_back(tower);
     }
@@ -51,7 +57,8 @@ using Five = std::array<const Candidate*, 5>;
 
 // A deck is as good as what it does to each group: the one that nobody hurts loses the battle.
 float valueOf(const Five& five, const Opponents& opponents) {
-    float help = 1;
+    constexpr float lateStart = 0.5f;
+    float help = std::ranges::any_of(five, &Candidate::isEarly) ? 1 : lateStart;
     bool sees = false;
     Opponents::Shares power{};
     for (const Candidate* tower : five) {
