@@ -16,8 +16,9 @@ struct TextBlock {
     };
 
     // `size` is the height of a line, `share` shrinks it and the sizes of the marks; `maxWidth` 0 wraps
-    // only at line feeds.
-    TextBlock(const ShapedText& text, float size, float share, float maxWidth, float lineSpacing);
+    // only at line feeds. Balanced lines are about as long as each other, with no word left alone on the last.
+    TextBlock(const ShapedText& text, float size, float share, float maxWidth, float lineSpacing,
+              bool isBalanced = false);
 
     // The size of a letter's em at a height of the line.
     static float EmSize(float lineHeight) { return lineHeight * 0.8f; }
@@ -30,7 +31,14 @@ struct TextBlock {
     bool breaksWords = false;  // a word was longer than a line
 
 private:
-    void Wrap(const ShapedText& text, float maxWidth);
+    // What stands between two line feeds.
+    struct Paragraph {
+        std::vector<Line> lines;
+        bool breaksWords = false;
+    };
+
+    Paragraph Wrap(const ShapedText& text, int begin, int end, float maxWidth) const;
+    Paragraph Balance(const ShapedText& text, Paragraph paragraph) const;
     void PlaceLines(const ShapedText& text, float lineSpacing);
 
     float size;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <functional>
 
 #include "platform/drawing/Painter.h"
 #include "platform/drawing/Resolution.h"
@@ -24,25 +23,6 @@ std::string withLineFeeds(std::string text) {
         text.erase(at + 1, 1);
     }
     return text;
-}
-
-using Arranging = std::function<std::shared_ptr<const TextBlock>(float share, float width)>;
-
-// Centred lines are best of one length, with no word left alone on the last: the narrowest room that needs no
-// more of them.
-std::shared_ptr<const TextBlock> balanced(std::shared_ptr<const TextBlock> block, float share, float size,
-                                          const Arranging& arrange) {
-    if (block->lines.size() < 2 || block->breaksWords) return block;
-    float high = block->extent.x;
-    float low = high * 0.5f;
-    while (high - low > size * 0.5f) {
-        const float middle = (low + high) * 0.5f;
-        const auto tried = arrange(share, middle);
-        const bool isAsGood = tried->lines.size() == block->lines.size() && !tried->breaksWords;
-        if (isAsGood) block = tried;
-        (isAsGood ? high : low) = middle;
-    }
-    return block;
 }
 
 }  // namespace
@@ -117,26 +97,24 @@ const ShapedText& Text::Shaped() const {
 
 std::shared_ptr<const TextBlock> Text::Arrange() const {
     const Vec2 room = GetNode().Size();
-    const Arranging at = [&](float share, float width) {
-        return std::make_shared<const TextBlock>(Shaped(), size, share, WrapWidth(width), lineSpacing);
+    const auto at = [&](float share) {
+        return std::make_shared<const TextBlock>(Shaped(), size, share, WrapWidth(room.x), lineSpacing,
+                                                 align == Align::Center);
     };
     const auto fits = [&](const TextBlock& tried) {
         return tried.extent.x <= room.x + 0.5f && tried.extent.y <= room.y + 0.5f && !tried.breaksWords;
     };
-    const bool isBalanced = align == Align::Center && wraps;
-    auto whole = at(1, room.x);
-    if (!shrinks || fits(*whole)) return isBalanced ? balanced(whole, 1, size, at) : whole;
+    auto whole = at(1);
+    if (!shrinks || fits(*whole)) return whole;
     float low = smallestShare;
     float high = 1;
     // Whole half units only, so that many texts don't need letters of as many sizes.
     const float step = 0.5f / size;
     while (high - low > step) {
         const float middle = (low + high) * 0.5f;
-        (fits(*at(middle, room.x)) ? low : high) = middle;
+        (fits(*at(middle)) ? low : high) = middle;
     }
-    const float share = std::max(std::floor(low / step) * step, smallestShare);
-    const auto shrunk = at(share, room.x);
-    return isBalanced ? balanced(shrunk, share, size, at) : shrunk;
+    return at(std::max(std::floor(low / step) * step, smallestShare));
 }
 
 const TextBlock& Text::Block() const {
