@@ -20,6 +20,14 @@ using Break = ShapedText::Break;
 bool isHangul(char32_t letter) { return letter >= 0xAC00 && letter <= 0xD7A3; }
 bool isHan(char32_t letter) { return letter >= 0x4E00 && letter <= 0x9FFF; }
 bool isKana(char32_t letter) { return letter >= 0x3041 && letter <= 0x30FF; }
+bool isKatakana(char32_t letter) { return letter >= 0x30A1 && letter <= 0x30FF; }
+
+// Whether no line may end between two letters although the general rules allow it. Korean readers expect
+// whole words; and of the Japanese ones the rules don't know all, like "attack power" and "energy stone".
+bool areOneWord(char32_t letter, char32_t next, bool isJapanese) {
+    if (isHangul(letter) && isHangul(next)) return true;
+    return isJapanese && isHan(next) && (isHan(letter) || isKatakana(letter));
+}
 
 UBreakIterator* lineBreaks() {
     static UBreakIterator* iterator = [] {
@@ -42,13 +50,8 @@ std::vector<Break> findBreaks(const std::u16string& letters) {
     for (int32_t at = ubrk_next(lineBreaks()); at != UBRK_DONE; at = ubrk_next(lineBreaks())) {
         const auto i = static_cast<size_t>(at);
         const bool isForced = letters[i - 1] == u'\n';
-        // The rules allow a break between any two syllables, but Korean readers expect whole words; and they
-        // don't know all that Japanese writes with several signs, like "attack power".
-        const auto isInWord = [&](auto isOfWord) {
-            return i < letters.size() && isOfWord(letters[i - 1]) && isOfWord(letters[i]);
-        };
-        if (isInWord(isHangul) || (isJapanese && isInWord(isHan))) continue;
-        breaks[i] = isForced ? Break::Forced : Break::Allowed;
+        const bool isInWord = i < letters.size() && areOneWord(letters[i - 1], letters[i], isJapanese);
+        if (!isInWord) breaks[i] = isForced ? Break::Forced : Break::Allowed;
     }
     return breaks;
 }

@@ -16,7 +16,8 @@ struct TextBlock {
     };
 
     // `size` is the height of a line, `share` shrinks it and the sizes of the marks; `maxWidth` 0 wraps
-    // only at line feeds. Balanced lines are about as long as each other, with no word left alone on the last.
+    // only at line feeds. Balanced lines are about as long as each other, with no word left alone on the
+    // last.
     TextBlock(const ShapedText& text, float size, float share, float maxWidth, float lineSpacing,
               bool isBalanced = false);
 

@@ -128,7 +128,9 @@ const TextBlock& Text::Block() const {
 
 float Text::Side() const { return align == Align::Left ? 0 : align == Align::Right ? 1 : 0.5f; }
 
-Vec2 Text::SizeFor(float width) const { return TextBlock(Shaped(), size, 1, width, lineSpacing).extent; }
+Vec2 Text::SizeFor(float width) const {
+    return TextBlock(Shaped(), size, 1, width, lineSpacing, align == Align::Center).extent;
+}
 
 bool Text::Fits() const {
     const Vec2 room = GetNode().Size();

@@ -41,6 +41,7 @@ TEST(TextBlock, BreaksLinesByTheRulesOfEachScript) {
     EXPECT_EQ(wrap("ปกป้องหอคอยและเก็บกระดูก", 170), (Lines{u"ปกป้อง", u"หอคอยและ", u"เก็บกระดูก"}));
     // Japanese and Chinese likewise, and no line begins with a full stop
     EXPECT_EQ(wrap("タワーを守る。攻撃力", 170), (Lines{u"タワーを", u"守る。", u"攻撃力"}));
+    EXPECT_EQ(wrap("青いエナジー石", 210), (Lines{u"青い", u"エナジー石"}));
     EXPECT_EQ(wrap("守护高塔，收集骨头。", 170), (Lines{u"守护高塔，", u"收集骨头。"}));
     // Korean between words, though the general rules allow every syllable
     EXPECT_EQ(wrap("타워를 지키세요", 170), (Lines{u"타워를 ", u"지키세요"}));
