@@ -50,6 +50,7 @@ Reward_records itemsOfOrder(const Record& order) {
 void noteOrder(Record& order, Payment& payment) {
     payment.order = newOrderNumber();
     order.Set("number", payment.order);
+    order.Set("before", userData::GetValue(givenOrder));
     engine::Errors::Guard([] { return "the note of an order"; },
                           [&] { engine::Preferences::Set(orderPreference(), JsonWriter::Write(order)); });
 }
@@ -74,6 +75,12 @@ void giveRise(const Record& order) {
     raise(order.Text("kind"), order.Int("id"), order.Text("stat"), order.Int("value"));
     userData::SetValue(givenOrder, order.Int("number"));
     userData_transfer::SaveAfterRefusal("process");
+}
+
+// The game ended before the wallet was written, with the reward noted as taken already.
+void takeMarksBack(const Record& order) {
+    ProgressChange::TakeBack(order.Text("marks"));
+    userData::Save_process();
 }
 
 // Tells support where an item has gone.
@@ -188,9 +195,13 @@ engine::Task<> Shop_order::Resume() {
     if (!engine::Preferences::Has(preference) || userData_transfer::isBlockedByServerResult) co_return;
     const Record order = JsonReader::Read<Record>(engine::Preferences::GetText(preference));
     const int number = order.Int("number");
-    const bool isOwed = number == firebase_store::LastOrder() && number != userData::GetValue(givenOrder);
+    const int last = firebase_store::LastOrder();
+    const bool isOwed = number == last && number != userData::GetValue(givenOrder);
     if (isOwed && order.Has("stat")) giveRise(order);
     if (isOwed && order.Has("items")) co_await finish(order);
+    // Had another device written since, this would be a guess.
+    const bool isUnmade = last == order.Int("before") && last == userData::GetValue(givenOrder);
+    if (isUnmade && order.Has("marks")) takeMarksBack(order);
     engine::Preferences::Delete(preference);
 }
 

@@ -41,16 +41,20 @@ engine::Task<firebase_store_post::Mail> firebase_store_post::Get() {
     }
 }
 
-engine::Task<ServerResult> firebase_store_post::Consume(std::string key) {
+engine::Task<ServerResult> firebase_store_post::Find(std::string key) {
     if (key.empty()) co_return ServerResult::Fail;
+    const Mail mail = co_await Get();
+    if (mail.result != ServerResult::Success) co_return mail.result;
+    co_return mail.texts.Contains(key) ? ServerResult::Success : ServerResult::KeyNotFound;
+}
+
+engine::Task<ServerResult> firebase_store_post::Consume(std::string key) {
+    const ServerResult found = co_await Find(key);
+    if (found != ServerResult::Success) co_return found;
     const auto path = CloudCall::Begin(CloudCall::Collection("post"));
     if (!path) co_return ServerResult::Fail;
     const engine::Fields removal{{key, engine::Value::Deleted{}}};
     try {
-        const engine::Document document = co_await engine::Documents::Get(*path);
-        if (!document.exists) co_return ServerResult::NoData;
-        if (!document.fields.Contains(key)) co_return ServerResult::KeyNotFound;
-        CloudCall::Count();
         co_await engine::Documents::Update(*path, removal);
     } catch (...) {
         CloudCall::LogFailure("[post] Consume 실패: ");

@@ -20,7 +20,9 @@ public:
     };
 
     static engine::Task<Mail> Get();
-    // Removes a mail. NoData and KeyNotFound: it isn't there any more.
+    // Success, or NoData and KeyNotFound when it isn't there any more.
+    static engine::Task<ServerResult> Find(std::string key);
+    // Removes a mail. The same answers.
     static engine::Task<ServerResult> Consume(std::string key);
     // For the studio's tools. `postType`: "reward", an apology with a gift; `serverType`: "live" or "test".
     // The key is the second of sending: a later mail of the same second replaces this one.

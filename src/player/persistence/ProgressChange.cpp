@@ -1,5 +1,7 @@
 #include "player/persistence/ProgressChange.h"
 
+#include <type_traits>
+
 #include "player/persistence/JsonReader.h"
 #include "player/persistence/JsonWriter.h"
 #include "player/store/userData.h"
@@ -8,15 +10,52 @@ namespace orvanthal {
 namespace {
 
 template <class Map>
-void addNew(JsonWriter& change, const char* name, const Map& before, const Map& now) {
-    Map changed;
+void addChanges(JsonWriter& change, const char* name, const Map& before, const Map& now) {
+    Map made, former;
     for (const auto& [key, value] : now) {
-        const auto* former = before.Find(key);
-        if (!former || *former != value) changed.Set(key, value);
+        const auto* old = before.Find(key);
+        if (old && *old == value) continue;
+        made.Set(key, value);
+        if (old) former.Set(key, *old);
     }
-    if (changed.empty()) return;
+    if (made.empty()) return;
     change.Name(name);
-    change.Add(changed);
+    change.Open('{');
+    change.Name("made");
+    change.Add(made);
+    change.Name("former");
+    change.Add(former);
+    change.Close('}');
+}
+
+// What has changed again since then stays.
+template <class Map>
+void takeBack(const Map& made, const Map& former, Map& now) {
+    for (const auto& [key, value] : made) {
+        const auto* current = now.Find(key);
+        if (!current || *current != value) continue;
+        if (const auto* old = former.Find(key)) {
+            now.Set(key, *old);
+        } else {
+            now.Erase(key);
+        }
+    }
+}
+
+template <class Map>
+Map readPart(const engine::Json& change, const char* name, const char* time) {
+    Map part;
+    if (const auto found = change.find(name); found != change.end()) JsonReader::Take(found->at(time), part);
+    return part;
+}
+
+// Calls `step` with each part of the progress and the name that it has in a change.
+template <class Step>
+void forEachPart(const Step& step) {
+    step("stats", userData::data_player_stats);
+    step("quests", userData::data_quest);
+    step("marks", userData::data_isNews);
+    step("timeStamps", userData::data_timeStamps);
 }
 
 }  // namespace
@@ -30,10 +69,10 @@ ProgressChange::ProgressChange()
 std::string ProgressChange::SinceThen() const {
     JsonWriter change;
     change.Open('{');
-    addNew(change, "stats", stats, userData::data_player_stats);
-    addNew(change, "quests", quests, userData::data_quest);
-    addNew(change, "marks", marks, userData::data_isNews);
-    addNew(change, "timeStamps", timeStamps, userData::data_timeStamps);
+    addChanges(change, "stats", stats, userData::data_player_stats);
+    addChanges(change, "quests", quests, userData::data_quest);
+    addChanges(change, "marks", marks, userData::data_isNews);
+    addChanges(change, "timeStamps", timeStamps, userData::data_timeStamps);
     change.Close('}');
     const std::string text = change.Take();
     return text == "{}" ? "" : text;
@@ -41,11 +80,18 @@ std::string ProgressChange::SinceThen() const {
 
 void ProgressChange::Make(const std::string& change) {
     const engine::Json json = engine::Json::parse(change);
-    const engine::Json none = engine::Json::object();
-    JsonReader::Take(json.value("stats", none), userData::data_player_stats);
-    JsonReader::Take(json.value("quests", none), userData::data_quest);
-    JsonReader::Take(json.value("marks", none), userData::data_isNews);
-    JsonReader::Take(json.value("timeStamps", none), userData::data_timeStamps);
+    forEachPart([&](const char* name, auto& now) {
+        for (const auto& [key, value] : readPart<std::decay_t<decltype(now)>>(json, name, "made"))
+            now.Set(key, value);
+    });
+}
+
+void ProgressChange::TakeBack(const std::string& change) {
+    const engine::Json json = engine::Json::parse(change);
+    forEachPart([&](const char* name, auto& now) {
+        using Map = std::decay_t<decltype(now)>;
+        takeBack(readPart<Map>(json, name, "made"), readPart<Map>(json, name, "former"), now);
+    });
 }
 
 }  // namespace orvanthal

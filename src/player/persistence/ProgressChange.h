@@ -8,13 +8,14 @@
 namespace orvanthal {
 
 // What the player's progress has gained since a moment: stats, quests, marks and time stamps. As a text it
-// outlives the game, and can be made once more after the next start.
+// outlives the game, and can be made once more, or taken back, after the next start.
 class ProgressChange {
 public:
     ProgressChange();  // the moment
 
     std::string SinceThen() const;  // empty when nothing changed; what was taken away doesn't count
     static void Make(const std::string& change);
+    static void TakeBack(const std::string& change);
 
 private:
     engine::OrderedMap<int> stats;

@@ -37,6 +37,9 @@ namespace {
 const char* const dailyGiftStamp = "postbox_aditems";
 const char* const weeklyGiftStamp = "postbox_weekitems";
 
+// Any other letter is a mail on the server.
+bool isGamesGift(const std::string& key) { return key == "ad" || key == "weekly"; }
+
 // A clock that is set back brings neither gift again.
 bool hasDailyAdItem() { return TimeManager_stamp::GetStamp(dailyGiftStamp) < states::time->getToday(); }
 bool hasWeeklyItem() { return !TimeManager_stamp::IsCheckedThisWeek(weeklyGiftStamp); }
@@ -84,6 +87,16 @@ void addPostRow(engine::Node& list, const Postbox_item::Letter& letter) {
     engine::Templates::Make("post/row", list).Add<Postbox_item>().Init(letter);
 }
 
+// A mail goes from the server after its reward has come. Until then this stamp keeps it out of the list. It
+// is taken back at the next start when the game was killed before the reward, so a fresh one proves nothing.
+constexpr int secondsToSettle = 24 * 60 * 60;
+std::string takenStamp(const std::string& mailKey) { return "mail_" + mailKey; }
+
+engine::Task<> removeMail(std::string key) {
+    const ServerResult result = co_await firebase_store_post::Consume(key);
+    if (!ServerResult_handler::IsFailOrError(result)) TimeManager_stamp::Finish(takenStamp(key));
+}
+
 // One mail that can't be read must not keep the others from the player.
 void addMailRow(engine::Node& list, const std::string& key, const std::string& text) {
     try {
@@ -95,26 +108,31 @@ void addMailRow(engine::Node& list, const std::string& key, const std::string& t
     }
 }
 
-// Puts the stamps and the history back to what they are now.
-std::function<engine::Task<>()> undoOfTaking() {
-    return [daily = TimeManager_stamp::GetStamp(dailyGiftStamp),
-            weekly = TimeManager_stamp::GetStamp(weeklyGiftStamp),
-            history = userData::data_post]() -> engine::Task<> {
+engine::Task<> fileLetter(Post_consumable_item_info item) {
+    userData_post::Add_consume(item.t_title, states::time->getToday(), item.rewards);
+    if (!isGamesGift(item.item_key)) co_await removeMail(item.item_key);
+}
+
+// Puts the stamps back to what they are now.
+std::function<engine::Task<>()> undoOfTaking(const std::string& key) {
+    return [key, daily = TimeManager_stamp::GetStamp(dailyGiftStamp),
+            weekly = TimeManager_stamp::GetStamp(weeklyGiftStamp)]() -> engine::Task<> {
         userData_ingame::SetDateTimeStamp(dailyGiftStamp, daily);
         userData_ingame::SetDateTimeStamp(weeklyGiftStamp, weekly);
-        userData::data_post = history;
+        TimeManager_stamp::Finish(takenStamp(key));
         co_return;
     };
 }
 
-// Success when it was still there for the player. A mail is gone from the server then.
-engine::Task<ServerResult> takeOut(std::string key) {
-    if (key == "ad" || key == "weekly") {
+// Success when it is still there for the player.
+engine::Task<ServerResult> findGift(std::string key) {
+    if (isGamesGift(key)) {
         const bool isThere = key == "ad" ? hasDailyAdItem() : hasWeeklyItem();
         co_return isThere ? ServerResult::Success : ServerResult::NoData;
     }
+    if (TimeManager_stamp::isKey(takenStamp(key))) co_return ServerResult::NoData;
     const BusyOverlay overlay;
-    co_return co_await firebase_store_post::Consume(key);
+    co_return co_await firebase_store_post::Find(key);
 }
 
 }  // namespace
@@ -140,6 +158,11 @@ void Postbox::Press_close() {
 
 void Postbox::Press_tap(const std::string& tap_name) {
     selected_tap_name = tap_name;
+    SetUI().Detach();
+}
+
+void Postbox::Refresh() {
+    Check_new();
     SetUI().Detach();
 }
 
@@ -178,7 +201,13 @@ engine::Task<> Postbox::SetUI_items() {
         if (hasWeeklyItem()) addPostRow(*list, weeklyGift());
         const firebase_store_post::Mail mail = co_await firebase_store_post::Get();
         if (!list || listing != listings) co_return;
-        for (const auto& [key, text] : mail.texts) addMailRow(*list, key, text);
+        for (const auto& [key, text] : mail.texts) {
+            if (!TimeManager_stamp::isKey(takenStamp(key))) {
+                addMailRow(*list, key, text);
+            } else if (TimeManager_stamp::isFinish(takenStamp(key), secondsToSettle)) {
+                removeMail(key).Detach();  // the server has kept it
+            }
+        }
     }
     SetUI_empty(list->ChildCount() == 0);
 }
@@ -201,18 +230,20 @@ engine::Task<> Postbox::Get_reward() {
     const Post_consumable_item_info item = *std::exchange(target, std::nullopt);
     if (item.rewards.empty()) {  // a mail that is only filed
         const OneAtATime run{isClaiming};
-        co_await Take(item);
+        const bool isTaken = co_await Take(item);
+        if (isTaken) co_await fileLetter(item);
         co_return;
     }
     Claim claim{"post", item.rewards};
     claim.mark = [&item] { return Take(item); };
-    claim.takeBack = undoOfTaking();
-    co_await Claim::Run(claim, isClaiming);
+    claim.takeBack = undoOfTaking(item.item_key);
+    const bool isGiven = co_await Claim::Run(claim, isClaiming);
+    if (isGiven) co_await fileLetter(item);
 }
 
-// Notes it as taken, unless it was gone already or the server keeps it.
+// Notes it as taken, unless it was gone already or the server doesn't answer.
 engine::Task<bool> Postbox::Take(Post_consumable_item_info item) {
-    const ServerResult result = co_await takeOut(item.item_key);
+    const ServerResult result = co_await findGift(item.item_key);
     if (ServerResult_handler::IsFailOrError(result)) {
         Toast::Show(json::strUI(text::tryAgainLater), "negative");
         co_return false;
@@ -220,9 +251,9 @@ engine::Task<bool> Postbox::Take(Post_consumable_item_info item) {
     const bool isTaken = result == ServerResult::Success;
     if (isTaken) {
         const SaveBatch batch;
-        userData_post::Add_consume(item.t_title, states::time->getToday(), item.rewards);
         if (item.isAd) TimeManager_stamp::Check(dailyGiftStamp);
         if (item.item_key == "weekly") TimeManager_stamp::Check(weeklyGiftStamp);
+        if (!isGamesGift(item.item_key)) TimeManager_stamp::Check(takenStamp(item.item_key));
     }
     SetUI().Detach();
     co_return isTaken;

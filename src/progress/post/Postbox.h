@@ -16,6 +16,7 @@ public:
     static void Hide();
     static bool isShow() { return window.IsOpen(); }
     static void Check_new();  // the mark on the lobby's button shows while the daily gift waits
+    static void Refresh();    // the mark, and the window if it is open
 
     // A row was pressed. Get_reward follows at once, or when the advert "AD_POSTBOX" has been watched.
     static void Consume(Post_consumable_item_info item);

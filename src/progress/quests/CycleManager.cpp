@@ -89,7 +89,7 @@ Task<> CycleManager::Check_dailyItems() {
     Quest::Init_dailyQuest();
     Quest::Check_run();
     Dialog_input::Forget_wrongCodes();
-    Postbox::Check_new();
+    Postbox::Refresh();
 }
 
 }  // namespace orvanthal
