@@ -2,6 +2,7 @@
 
 #include "dialogs/filters/FilterWindow.h"
 #include "dialogs/filters/ItemFilter.h"
+#include "dialogs/stones/Dialog_magicstones.h"
 #include "player/store/Record.h"
 
 namespace orvanthal {
@@ -16,8 +17,9 @@ public:
     static void Hide() { window.Hide(); }  // stores nothing
     static bool isShow() { return window.isShow(); }
 
-    static inline ItemFilter filter{"sortings_magicstone_",
-                                    {"fire", "ice", "air", "nature", "light", "spirit"}};
+    static inline ItemFilter filter{
+        "sortings_magicstone_",
+        {Dialog_magicstones::slot_attributeTypes.begin(), Dialog_magicstones::slot_attributeTypes.end()}};
 
 private:
     static void RedrawList();
