@@ -32,6 +32,7 @@ MISTAKES = (
     ("enemy", "id", "1", "stands already in"),
     ("enemy", "spawn_die", "scamp", "needs an enemy and a count"),
     ("enemy", "resist", "0_half", "neither a number nor a percentage"),
+    ("enemy", "hp_weight", "3", "is called 29014"),
     ("part", "target_tower_key", "arrow, cannon", "commas without blanks"),
     ("part", "grade_6", "", "must not be empty"),
     ("wave_tiny", "fixed_count", "1,2,3", "have 1, 1, 3 entries"),

@@ -1,8 +1,13 @@
 """Mistakes in towers, stages and skills that only show in a battle."""
 
 from .rules import ELEMENTS, GRADES
+from .sources import to_number
 
 STAGE_SHEETS = ("wave_infinite", "wave_test", "wave_tiny", "wave_boss")
+
+# How fast and how tough the players are told that an enemy is: each word up to below that number.
+SPEED_WORDS = {29000: 50, 29001: 75, 29002: 110, 29003: 150, 29004: float("inf")}
+HP_WORDS = {29010: 0.35, 29011: 1, 29012: 1.6, 29013: 3, 29014: float("inf")}
 
 
 def check_battle(content, problems):
@@ -16,6 +21,8 @@ def check_battle(content, problems):
         check_upgrade_slots(tower, stats, problems)
     check_tower_keys(towers, problems)
     check_enemies_appear(content, problems)
+    for enemy in content.tables.get("enemy", []):
+        check_enemy_words(enemy, problems)
     check_skill_sums(content.tables.get("skill", []), problems)
 
 
@@ -38,6 +45,18 @@ def check_enemies_appear(content, problems):
     for row in content.rows("enemy"):
         if row["id"] not in met and row["enemy_key"] not in spawned:
             problems.add(row.place, "no player ever meets this enemy: give it a place in chapters.csv")
+
+
+def check_enemy_words(enemy, problems):
+    check_word(enemy, "label_desc_speed_id", "move_speed", SPEED_WORDS, problems)
+    if not enemy["boss"]:
+        check_word(enemy, "label_desc_hp_id", "hp_weight", HP_WORDS, problems)
+
+
+def check_word(enemy, column, measure, words, problems):
+    right = next(word for word, limit in words.items() if to_number(enemy[measure]) < limit)
+    if enemy[column] != str(right):
+        problems.add(enemy.at(column), f"a {measure} of {enemy[measure]} is called {right}")
 
 
 def list_items(cell):
