@@ -94,7 +94,7 @@ std::set<std::string> newlySpent() {
 void checkRun(const Seen& before, const Seen& now) {
     constexpr double longestTrade = 60;  // with a slow line
     static std::map<std::string, double> goneSince;
-    if (before.owner != now.owner) goneSince.clear();
+    if (before.owner != now.owner) return goneSince.clear();
     for (const std::string& item : missing(before, now)) goneSince.emplace(item, Clock::RealNow());
     for (const std::string& item : newlySpent()) goneSince.erase(item);
     std::erase_if(goneSince, [&](const auto& gone) { return now.items.contains(gone.first); });
@@ -120,6 +120,8 @@ void Belongings::Check() {
     Seen now = lookNow();
     if (!before) {
         before = readSeen();
+        for (const std::string& item : newlySpent())
+            before->items.erase(item);  // an answer that had been lost
         if (before->owner == now.owner)
             expectNone(missing(*before, now), "these items are gone since the last start:");
     }

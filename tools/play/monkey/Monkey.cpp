@@ -146,7 +146,7 @@ void Monkey::OpenAccount() {
 bool Monkey::MayBeVisited() const {
     const auto& user = Auth::CurrentUser();
     const auto isLinked = [](const AuthProvider& provider) { return provider.displayName == "Maya Fields"; };
-    return device == Device::Own && orvanthal::states::isPlay && user &&
+    return device == Device::Own && diary.lives > 0 && orvanthal::states::isPlay && user &&
            std::ranges::any_of(user->providers, isLinked) && !Player::FindShown("dialog_notice");
 }
 
@@ -177,6 +177,8 @@ void Monkey::Act() {
         DragSomething();
     } else if (Happens(0.05f)) {
         Mash();
+    } else if (Happens(0.08f)) {
+        LookFurtherDown();
     } else if (Happens(0.004f)) {
         Do({"picture", "seen"});
     } else if (InputField::Focused()) {
@@ -219,6 +221,24 @@ void Monkey::PressSomething() {
     const Vec2 place = Finger::CenterOf(*thing);
     const std::string path = thing->Path();
     if (thing->Find<PointerArea>() && Happens(0.7f)) return Drag(place, path);
+    Do({"poke", whole(place.x), whole(place.y)}, path);
+}
+
+// Brings something into sight that stands further down in a list, and presses it.
+void Monkey::LookFurtherDown() {
+    std::vector<std::string> hidden;
+    for (const Node* thing : Sight::Things()) {
+        const std::string path = thing->Path();
+        const bool isInList = path.find("viewport/content/") != std::string::npos;
+        if (isInList && PressesOf(*thing) == 0 && !Sight::IsWithinReach(*thing)) hidden.push_back(path);
+    }
+    if (hidden.empty()) return PressSomething();
+    const std::string path = OneOf(hidden);
+    Do({"scroll", path});
+    Node* thing = Player::FindShown(path);
+    if (!thing || !Sight::IsWithinReach(*thing)) return;
+    ++PressesOf(*thing);
+    const Vec2 place = Finger::CenterOf(*thing);
     Do({"poke", whole(place.x), whole(place.y)}, path);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <filesystem>
 #include <random>
@@ -15,6 +16,9 @@
 // into a script before it is done.
 class Monkey {
 public:
+    // How often each thing was pressed, by a number made from its path.
+    using Presses = std::array<uint8_t, 1 << 16>;
+
     // What is known from one life to the next. Stands in memory that their processes share.
     struct Diary {
         int64_t date = 0;   // of the world, in seconds since 1970
@@ -27,7 +31,7 @@ public:
         int line = 0;             // of the script
         bool isAdvanced = false;  // begins as a player who has come far
         bool isDeviceFull = false;
-        uint8_t presses[1 << 16]{};  // of each thing, by a number made from its path
+        Presses presses{};
     };
 
     // The player's own device, one that opens the account for the first time, or that one again.
@@ -52,6 +56,7 @@ private:
     void GiveWay();
     void Act();
     void PressSomething();
+    void LookFurtherDown();
     void PokeAnywhere();
     void DragSomething();
     void Drag(engine::Vec2 from, const std::string& path);

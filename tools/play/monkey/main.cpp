@@ -6,6 +6,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <memory>
 #include <new>
 
 #include "../Lives.h"
@@ -92,6 +93,7 @@ bool play(const Game& game) {
     bool isGood = true;
     while (isGood && game.diary.seconds < game.seconds) isGood = playOneLife(game, lives, Device::Own);
     if (!isGood) return false;
+    if (getenv("KEEP")) return true;
     fs::remove(game.script);
     fs::remove(game.errors);
     return true;
@@ -114,8 +116,10 @@ int main(int count, char** words) {
     int visits = 0;
     int steps = 0;
     int failures = 0;
+    auto presses = std::make_unique<Monkey::Presses>();  // of all games: the rarest things draw it most
     for (int number = 0; played < seconds; ++number) {
         Monkey::Diary& diary = newDiary();
+        diary.presses = *presses;
         diary.isAdvanced = (seed + number) % 2 == 1;
         diary.date = 1798794000 + int64_t{86400} * (seed % 100);  // 2027 begins
         const std::string name = std::to_string(seed) + "_" + std::to_string(number);
@@ -127,6 +131,7 @@ int main(int count, char** words) {
         battles += diary.battles;
         visits += diary.visits;
         steps += diary.steps;
+        *presses = diary.presses;
         munmap(&diary, sizeof diary);
     }
     std::printf("seed %d: %.0f minutes, %d steps, %d kills, %d battles, %d visits, %d failures\n", seed,
