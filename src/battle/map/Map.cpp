@@ -71,7 +71,10 @@ void Map::Make_bg(std::string_view map_type, int target_map_id) {
     if (map_type == "tiny") folder += tool::StrN(target_map_id / mapsInFolder) + "/";
     const std::string id = tool::StrN(target_map_id);
 
-    objMap = putInLayout(folder + id, "map", layout().WorldPosition());
+    // A map is as large as many windows together, and the next battle is mostly on the same one.
+    static std::string lastMap;
+    if (lastMap != folder + id) engine::Templates::Forget(std::exchange(lastMap, folder + id));
+    objMap = putInLayout(lastMap, "map", layout().WorldPosition());
     prepareParts(*objMap);
     const std::vector<engine::Node*> tombs = objMap->Get("tombs").Children();
     spawnPoints.assign(tombs.begin(), tombs.end());

@@ -74,6 +74,8 @@ Node& Templates::Make(std::string_view name, Node& parent) {
     return standIn;
 }
 
+void Templates::Forget(const std::string& name) { shelf().prototypes.erase(name); }
+
 void Templates::RegisterMaker(std::string elementName, TemplateReader::ComponentMaker maker) {
     shelf().makers.insert_or_assign(std::move(elementName), maker);
 }

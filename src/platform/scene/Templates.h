@@ -16,6 +16,9 @@ public:
     // A missing or broken template is logged once and gives an empty node with a visible mark.
     static Node& Make(std::string_view name, Node& parent);
 
+    // Gives the memory of a large template back. It is read again when it is needed.
+    static void Forget(const std::string& name);
+
     // Makes a component class known to the template files by its name there.
     template <class T>
     static void Register(std::string elementName) {

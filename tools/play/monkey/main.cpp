@@ -124,7 +124,7 @@ int main(int count, char** words) {
         diary.date = 1798794000 + int64_t{86400} * (seed % 100);  // 2027 begins
         const std::string name = std::to_string(seed) + "_" + std::to_string(number);
         failures += !play({folder / (name + ".play"), folder / (name + ".log"),
-                           static_cast<uint32_t>(seed * 1000003 + number * 1009),
+                           static_cast<uint32_t>(seed) * 1000003 + static_cast<uint32_t>(number) * 1009,
                            std::min(longestGame, seconds - played), diary});
         played += std::max(diary.seconds, 1.0f);
         kills += diary.kills;
