@@ -49,6 +49,9 @@ Map readPart(const engine::Json& change, const char* name, const char* time) {
     return part;
 }
 
+// The offers of the festival that were bought, as a part like the others.
+engine::OrderedMap<userData::Ids> purchasesNow() { return {{"festival", userData::data_routine_event}}; }
+
 // Calls `step` with each part of the progress and the name that it has in a change.
 template <class Step>
 void forEachPart(const Step& step) {
@@ -56,6 +59,9 @@ void forEachPart(const Step& step) {
     step("quests", userData::data_quest);
     step("marks", userData::data_isNews);
     step("timeStamps", userData::data_timeStamps);
+    engine::OrderedMap<userData::Ids> purchases = purchasesNow();
+    step("purchases", purchases);
+    userData::data_routine_event = purchases.At("festival");
 }
 
 }  // namespace
@@ -64,7 +70,8 @@ ProgressChange::ProgressChange()
     : stats(userData::data_player_stats),
       quests(userData::data_quest),
       marks(userData::data_isNews),
-      timeStamps(userData::data_timeStamps) {}
+      timeStamps(userData::data_timeStamps),
+      purchases(purchasesNow()) {}
 
 std::string ProgressChange::SinceThen() const {
     JsonWriter change;
@@ -73,6 +80,7 @@ std::string ProgressChange::SinceThen() const {
     addChanges(change, "quests", quests, userData::data_quest);
     addChanges(change, "marks", marks, userData::data_isNews);
     addChanges(change, "timeStamps", timeStamps, userData::data_timeStamps);
+    addChanges(change, "purchases", purchases, purchasesNow());
     change.Close('}');
     const std::string text = change.Take();
     return text == "{}" ? "" : text;

@@ -2,13 +2,15 @@
 
 #include <set>
 #include <string>
+#include <vector>
 
 #include "platform/base/OrderedMap.h"
 
 namespace orvanthal {
 
-// What the player's progress has gained since a moment: stats, quests, marks and time stamps. As a text it
-// outlives the game, and can be made once more, or taken back, after the next start.
+// What the player's progress has gained since a moment: stats, quests, marks, time stamps and purchases at
+// the festival. As a text it outlives the game, and can be made once more, or taken back, after the next
+// start.
 class ProgressChange {
 public:
     ProgressChange();  // the moment
@@ -22,6 +24,7 @@ private:
     engine::IdMap<int> quests;
     engine::OrderedMap<std::set<int>> marks;
     engine::OrderedMap<std::string> timeStamps;
+    engine::OrderedMap<std::vector<int>> purchases;
 };
 
 }  // namespace orvanthal
