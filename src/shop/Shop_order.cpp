@@ -143,7 +143,8 @@ engine::Task<bool> Shop_order::Swap(std::string category, std::vector<int> uniqu
     order.Set("category", category);
     order.Set("spent", spent);
     const Payment nothing;
-    const bool isGiven = co_await Run(order, rewards, source, nothing, nullptr);
+    const std::function<void()> saveLoss = [] { userData_transfer::SaveAfterRefusal("items"); };
+    const bool isGiven = co_await Run(order, rewards, source, nothing, saveLoss);
     if (isGiven) logSpent(order);
     co_return isGiven;
 }

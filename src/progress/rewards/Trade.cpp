@@ -1,6 +1,5 @@
 #include "progress/rewards/Trade.h"
 
-#include <algorithm>
 #include <exception>
 #include <utility>
 
@@ -16,7 +15,6 @@ namespace orvanthal {
 engine::Task<bool> Trade::Run(Trade trade) {
     userData::Items before = userData::data_myItems[trade.category];
     for (const int uniqueId : trade.uniqueIds) userData_myItems::Remove(uniqueId, trade.category);
-    if (std::ranges::any_of(trade.rewards, IsResourceReward)) userData::Save_items();
     bool isGiven = false;
     try {
         trade.redraw();

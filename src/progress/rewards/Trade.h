@@ -9,9 +9,8 @@
 
 namespace orvanthal {
 
-// Owned items for a reward, as when merging or dismantling: both happen, or neither. A reward of items is
-// written in one save with the loss. Amounts go to the server's wallet, so there the loss is saved first: a
-// kill in between must not leave the player both, and after a lost answer the next start takes the items.
+// Owned items for a reward, as when merging or dismantling: both happen, or neither. The loss is saved
+// together with the reward; should the answer to that never come, the next start takes the items.
 struct Trade {
     // Whether it was made.
     static engine::Task<bool> Run(Trade trade);
