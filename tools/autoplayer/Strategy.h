@@ -7,11 +7,11 @@
 
 #include "Ground.h"
 
-// How a player plays a battle. Both kinds act once a second and live by the game's rules; they differ in what
+// How a player plays a battle. All kinds act once a second and live by the game's rules; they differ in what
 // they think of.
 class Strategy {
 public:
-    // "careless" or "sensible"
+    // "careless", "sensible" or "sealing"
     static std::unique_ptr<Strategy> Make(const std::string& name, unsigned seed);
     virtual ~Strategy() = default;
 

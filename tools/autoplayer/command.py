@@ -2,9 +2,10 @@
 
 import argparse
 import subprocess
+from itertools import chain
 from pathlib import Path
 
-from . import career, report, targets, toughness
+from . import career, report, targets, toughness, towers, trials
 from .battles import ROOT, fight, usual_processes
 from .stages import battles_of, read_stages, records_of
 
@@ -30,9 +31,13 @@ def main(text):
         career.play(options.career)
     if options.stages == ["career"]:
         return 0
+
+    def gear_at(stage):
+        return career.gear_at(stage - options.earlier, options.career)
+    if options.stages == ["towers"]:
+        return tell(trials.every_tower(gear_at, options.processes), options.check)
     players = options.players.split(",")
-    battles = battles_of(read_stages(options.stages), players, options.seeds,
-                         lambda stage: career.gear_at(stage - options.earlier, options.career))
+    battles = battles_of(read_stages(options.stages), players, options.seeds, gear_at)
     if options.toughness:
         for chapter, factor in toughness.factors(battles, options.processes):
             print(f"{chapter:<12} × {factor:.2f}")
@@ -41,9 +46,14 @@ def main(text):
     print("\n".join(report.lines(records, players)))
     report.draw(records, players, PICTURE)
     print(f"the curve is in {PICTURE.relative_to(ROOT)}")
-    problems = list(targets.missed(records))
+    others = trials.missed(gear_at, options.processes) if options.check and not options.stages else ()
+    return tell(chain(targets.missed(records), others), options.check)
+
+
+def tell(problems, is_check):
+    problems = list(problems)
     print("\n".join(problems) or "all targets are met")
-    return 1 if options.check and problems else 0
+    return 1 if is_check and problems else 0
 
 
 def build(*programs):
