@@ -42,17 +42,17 @@ def sealed_ways(gear_at, processes):
 
 
 def endless_runs(gear_at, processes):
-    gears = (20, 60, 100, 140)
-    battles = [Battle("infinite", 0, "sensible", seed, gear_at(gear)) for gear in gears for seed in (1, 2, 3)]
-    waves = dict.fromkeys(gears, 0)
-    for battle, result in zip(battles, fight(battles, processes)):
-        gear = gears[battles.index(battle) // 3]
-        waves[gear] += result["wave"] / 3
+    """The best of three counts, as on the leaderboard."""
+    best = {20: 0, 60: 0, 100: 0, 140: 0}   # waves, by the stage that the gear is of
+    gears = [gear for gear in best for _ in range(3)]
+    battles = [Battle("infinite", 0, "sensible", seed, gear_at(gear)) for seed, gear in enumerate(gears)]
+    for gear, result in zip(gears, fight(battles, processes)):
+        best[gear] = max(best[gear], result["wave"])
         if result["outcome"] != "lost":
             yield f"an endless run with the gear of stage {gear} was {result['outcome']}: each must end in a defeat"
-    for earlier, later in pairwise(gears):
-        if waves[later] <= waves[earlier]:
-            yield (f"endless runs end in wave {waves[earlier]:.0f} with the gear of stage {earlier}, "
+    for earlier, later in pairwise(best):
+        if best[later] <= best[earlier]:
+            yield (f"endless runs end in wave {best[earlier]} with the gear of stage {earlier}, "
                    f"and no later with that of stage {later}")
 
 
