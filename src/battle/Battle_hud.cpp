@@ -76,6 +76,8 @@ void Battle::SetUI_begin() {
     t_stage_title().SetText(json::strUI(text::stage));
     t_stage().SetText(tool::StrN(stage_id + 1));
     t_wave_title().SetText(json::strUI(text::wave));
+    engine::Node& waveTitle = t_wave_title().GetNode();  // the last wave has moved it
+    waveTitle.SetPosition({waveTitle.Position().x, t_stage_title().GetNode().Position().y});
     t_wave().SetText("1");
     t_waveLeftTime().SetText("");
     trRecord().SetActive(Lobby_map::selected_map_type == "infinite");

@@ -12,6 +12,7 @@
 #include "enemies/waves/Enemy_generator_fixed.h"
 #include "platform/base/Log.h"
 #include "platform/random/Random.h"
+#include "platform/scene/Node.h"
 #include "platform/time/Clock.h"
 #include "platform/ui/Text.h"
 
@@ -76,7 +77,11 @@ void Enemies::Stop() {
 void Enemies::SetUI_wave() const {
     Battle::t_waveLeftTime().SetText("");
     Battle::t_wave().SetText(isEnd_wave ? "" : tool::StrN(wave_id + 1) + " / " + tool::StrN(wave_id_max()));
-    if (isEnd_wave) Battle::t_wave_title().SetText(json::strUI(text::lastWave));
+    if (!isEnd_wave) return;
+    Battle::t_wave_title().SetText(json::strUI(text::lastWave));
+    // No number stands below it any more.
+    engine::Node& title = Battle::t_wave_title().GetNode();
+    title.SetPosition({title.Position().x, 0});
 }
 
 void Enemies::Run_clock() {
