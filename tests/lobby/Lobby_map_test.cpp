@@ -106,6 +106,16 @@ TEST_F(StageMap, DrawsAChallengeFromRecentStagesAndKeepsIt) {
     EXPECT_EQ(Lobby_map::selected_stageId(), kept);
 }
 
+TEST_F(StageMap, DrawsAnotherChallengeForAnotherPlayer) {
+    Reach(40, 1);
+    Lobby_map::selected_map_type = "challenge_part";
+    EXPECT_GE(Lobby_map::selected_stageId(), 14);
+    Reach(6, 1);
+    Lobby_map::Forget_selection();
+    Lobby_map::selected_map_type = "challenge_part";
+    EXPECT_LT(Lobby_map::selected_stageId(), 6);
+}
+
 TEST_F(StageMap, SaysWhatStandsInTheWayOfABattle) {
     const struct {
         int cleared, level;

@@ -23,6 +23,7 @@ void Lobby_map::Forget_selection() {
     selected_tap_name.clear();
     selected_map_type = "tiny";
     selected_stage_id_tiny = selected_stage_id_boss = -1;
+    Lobby_map_special::Forget_selection();
 }
 
 int Lobby_map::last_stageId() { return IsSpecial() ? 0 : userData::Get_cleared_stage_id(selected_map_type); }

@@ -63,6 +63,8 @@ int drawChallengeStage() {
     return engine::Random::Whole(cleared >= 14 ? 14 : std::max(cleared - 5, 0), cleared);
 }
 
+std::string keptStage(std::string_view map_type) { return std::string(map_type) + "_selected_stage_id"; }
+
 }  // namespace
 
 std::string Lobby_map_special::selected_map_type() { return std::string(specialMaps[selected_map_id].type); }
@@ -71,11 +73,18 @@ bool Lobby_map_special::IsChallenge() { return Lobby_map::selected_map_type.star
 
 int Lobby_map_special::MakeNew_selected_stage_id() {
     if (!chosenMap().restSeconds) return drawChallengeStage();
-    const std::string key = std::string(chosenMap().type) + "_selected_stage_id";
+    const std::string key = keptStage(chosenMap().type);
     if (const auto kept = prefs::Get_data<int>(key)) return *kept;
     const int drawn = drawChallengeStage();
     prefs::Set_data(key, "int", drawn);
     return drawn;
+}
+
+void Lobby_map_special::Forget_stage(std::string_view map_type) { prefs::Del(keptStage(map_type)); }
+
+void Lobby_map_special::Forget_selection() {
+    selected_map_id = 0;
+    for (const SpecialMap& map : specialMaps) Forget_stage(map.type);
 }
 
 void Lobby_map_special::TurnTo(int page) {

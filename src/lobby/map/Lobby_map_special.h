@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "platform/tasks/Task.h"
 
@@ -18,6 +19,8 @@ public:
     // A challenge's stage: drawn when it is first asked for, and kept on this device until it is cleared.
     static int selected_stage_id() { return MakeNew_selected_stage_id(); }
     static int MakeNew_selected_stage_id();
+    static void Forget_stage(std::string_view map_type);
+    static void Forget_selection();  // it was another player's
     static void Set_stagePrevious() { TurnTo(selected_map_id - 1); }
     static void Set_stageNext() { TurnTo(selected_map_id + 1); }
 

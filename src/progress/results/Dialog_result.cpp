@@ -16,8 +16,8 @@
 #include "lobby/Lobby.h"
 #include "lobby/lifestone/Lobby_lifestone_magicstone.h"
 #include "lobby/map/Lobby_map.h"
+#include "lobby/map/Lobby_map_special.h"
 #include "platform/base/Errors.h"
-#include "platform/preferences/Preferences.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
@@ -74,7 +74,7 @@ Claim challengeClear(const std::string& map_type) {
     Claim claim = earned(Rewards_battle::Get_stageClear(map_type));
     claim.mark = [=]() -> Task<bool> {
         TimeManager_stamp::Check(map_type);
-        engine::Preferences::Delete(map_type + "_selected_stage_id");
+        Lobby_map_special::Forget_stage(map_type);
         co_return true;
     };
     claim.takeBack = [=]() -> Task<> { co_return TimeManager_stamp::Finish(map_type); };
