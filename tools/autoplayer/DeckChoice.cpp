@@ -35,7 +35,7 @@ std::map<int, int> bestCopies() {
 
 std::vector<Candidate> candidates(const Opponents& opponents) {
     constexpr float battle = 300;  // seconds
-    constexpr int cheap = 3;
+    constexpr int cheap = 4;
     constexpr float afar = 30;
     std::vector<Candidate> found;
     for (const auto& [towerId, uniqueId] : bestCopies()) {

@@ -1,7 +1,9 @@
 #include "Opponents.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "data/battle/json_config.h"
 #include "data/battle/json_enemy.h"
 #include "data/battle/json_unit.h"
 #include "data/battle/json_wave.h"
@@ -41,6 +43,9 @@ Opponents::Opponents(const std::string& mapType, int stageId, int wave) {
     constexpr int lastOpening = 3;
     constexpr float crowd = 10;
     constexpr float later = 3;
+    constexpr int soon = 3;
+    hitPoints = json_wave::start_hp(mapType, stageId) *
+                std::pow(json_config::Get_waveHpWeight(mapType), static_cast<float>(wave + soon));
     const bool isOpening = wave < lastOpening && json_wave::isDefatultEnemyFirst(mapType, stageId);
     if (isOpening) Meet(json_wave::default_enemies_first(mapType, stageId), crowd);
     Meet(json_wave::default_enemies(mapType, stageId), isOpening ? later : crowd);
@@ -80,8 +85,11 @@ Opponents::Shares Opponents::EffectOf(int towerId) const {
         effect[kind.group] += weight * effectOn(kind.id, towerId);
         sums[kind.group] += weight;
     }
+    // A portal is reckoned by strong enemies, and saves no more than the hit points that these have.
+    constexpr float strong = 500;
+    const float part = json_unit::tower_key(towerId) == "portal" ? std::min(1.0f, hitPoints / strong) : 1;
     for (size_t group = 0; group < groupCount; ++group) {
-        if (sums[group] > 0) effect[group] /= sums[group];
+        if (sums[group] > 0) effect[group] *= part / sums[group];
     }
     return effect;
 }

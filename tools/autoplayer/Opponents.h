@@ -30,5 +30,6 @@ private:
     void Meet(const std::vector<int>& ids, float count);
 
     std::vector<Kind> kinds;
-    Shares load{};  // the toughness of all that come together, and of the toughest one again
+    float hitPoints = 0;  // of a usual one, soon
+    Shares load{};        // the toughness of all that come together, and of the toughest one again
 };
