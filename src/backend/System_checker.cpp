@@ -1,6 +1,7 @@
 #include "backend/System_checker.h"
 
 #include "account/Dialog_system.h"
+#include "app/config/config_cooltime.h"
 #include "app/config/config_system.h"
 #include "app/config/configs.h"
 #include "app/state/states.h"
@@ -20,7 +21,7 @@ namespace orvanthal {
 namespace {
 
 constexpr const char* banTime = "checktime_ban_user";
-constexpr std::chrono::seconds banPause{600};
+constexpr std::chrono::seconds banPause{config_cooltime::userBan};
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include "lobby/Lobby_account.h"
 
 #include "account/prompts/review.h"
+#include "app/config/config_limit.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
@@ -16,7 +17,6 @@
 namespace orvanthal {
 namespace {
 
-constexpr int lastLevelId = 60;
 constexpr int researchLevelId = 2;
 constexpr int reviewLevelId = 4;
 
@@ -45,7 +45,7 @@ void Lobby_account::SetUI() {
 
 void Lobby_account::Increase_exp(int exp) {
     tool::tshow("==== exp : " + tool::StrN(exp));
-    if (userData::Get_player_levelId() >= lastLevelId) return;
+    if (userData::Get_player_levelId() >= config_limit::PLAYERLEVEL_ID_MAX) return;
     userData::Increase_player_exp(exp);
     bool isHigher = false;
     while (userData::Get_player_exp() >= exp_max()) {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "app/config/config_limit.h"
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
@@ -46,11 +47,21 @@ struct Box {
     bool countsAdverts;
 };
 const engine::IdMap<Box> boxes{
-    {towerBoxId, {ofTowers, "COUNT_OPENBOX_UNIT", {{50, 3}, {150, 4}, {300, 5}}, true}},
-    {62, {ofStones, "COUNT_OPENBOX_MAGICSTONE", {{10, 2}}, true}},
-    {64, {ofParts, "COUNT_OPENBOX_PART", {{10, 2}}, false}},
-    {65, {ofStones, "COUNT_OPENBOX_MAGICSTONE_SPECIAL", {{10, 4}}, true}},
-    {66, {ofParts, "COUNT_OPENBOX_PART_SPECIAL", {{20, 4}}, false}},
+    {towerBoxId,
+     {ofTowers,
+      "COUNT_OPENBOX_UNIT",
+      {{config_limit::count_pity_box_unit_cycle_0, 3},
+       {config_limit::count_pity_box_unit_cycle_1, 4},
+       {config_limit::count_pity_box_unit_cycle_2, 5}},
+      true}},
+    {62, {ofStones, "COUNT_OPENBOX_MAGICSTONE", {{config_limit::count_pity_box_magicstone, 2}}, true}},
+    {64, {ofParts, "COUNT_OPENBOX_PART", {{config_limit::count_pity_box_part, 2}}, false}},
+    {65,
+     {ofStones,
+      "COUNT_OPENBOX_MAGICSTONE_SPECIAL",
+      {{config_limit::count_pity_box_magicstone_special, 4}},
+      true}},
+    {66, {ofParts, "COUNT_OPENBOX_PART_SPECIAL", {{config_limit::count_pity_box_part_special, 4}}, false}},
 };
 
 int pityStepOf(int id) { return id == towerBoxId ? userData::pity_id_openbox_unit() : 0; }

@@ -19,7 +19,7 @@ public:
     static constexpr int countMax_changeCard_ad = 3;
     static constexpr int countMax_changeCard_free = 1;
 
-    // What the battle camera shows
+    // What the battle camera shows: half the height of its view, in world units
     static constexpr float minZoomSize = 90;
     static constexpr float defaultCameraSize = 110;
     static constexpr float maxZoomSize = 160;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "app/config/config_limit.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
@@ -18,11 +19,6 @@
 
 namespace orvanthal {
 namespace {
-
-// Half the height of the view, in world units.
-constexpr float startSize = 110;
-constexpr float closestSize = 90;
-constexpr float farthestSize = 160;
 
 constexpr float zoomSpeed = 0.1f;  // for each pixel of a pinch on the reference screen
 constexpr float wheelPixels = 100;
@@ -42,7 +38,9 @@ void ScreenZoom::Init() {
     isFocusing = isLock = false;
     // A small map is shown whole, so that a new player sees the gate and the life tower at once.
     const float wholeSize = field.Height() / 2;
-    v::cam().SetSize(wholeSize < farthestSize ? std::max(startSize, wholeSize) : startSize);
+    v::cam().SetSize(wholeSize < config_limit::maxZoomSize
+                         ? std::max(config_limit::defaultCameraSize, wholeSize)
+                         : config_limit::defaultCameraSize);
     initialized = true;
     LimitCameraView();
 }
@@ -50,7 +48,7 @@ void ScreenZoom::Init() {
 void ScreenZoom::End() {
     onComplete = nullptr;
     isFocusing = isLock = initialized = false;
-    v::cam().SetSize(startSize);
+    v::cam().SetSize(config_limit::defaultCameraSize);
     GetNode().Destroy();
 }
 
@@ -115,7 +113,8 @@ void ScreenZoom::Pan(engine::Vec2 position, engine::Vec2 moved) {
 }
 
 void ScreenZoom::Zoom(float pixels) {
-    v::cam().SetSize(std::clamp(v::cam().Size() + pixels * zoomSpeed, closestSize, farthestSize));
+    v::cam().SetSize(std::clamp(v::cam().Size() + pixels * zoomSpeed, config_limit::minZoomSize,
+                                config_limit::maxZoomSize));
 }
 
 void ScreenZoom::LimitCameraView() { v::trCam().SetPosition(Reachable(v::trCam().Position())); }

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "app/config/config_limit.h"
 #include "platform/tasks/Task.h"
 
 namespace engine {
@@ -19,7 +20,7 @@ public:
     static constexpr std::array<std::string_view, 6> slot_attributeTypes{"fire",   "ice",   "air",
                                                                          "nature", "light", "spirit"};
     static constexpr int stonesPerSlot = 5;
-    static constexpr int maxLevel = 50;
+    static constexpr int maxLevel = config_limit::MAGICSTONE_SLOT_LEVEL_ID_MAX + 1;
     static std::string SlotKey(int tower_slot_id, int stone_slot_id);
 
     static void Prepare();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/config/config_cooltime.h"
 #include "app/config/config_limit.h"
 #include "app/state/Region.h"
 #include "app/tool/Filled.h"
@@ -31,7 +32,8 @@ using engine::Node;
 using engine::Text;
 
 constexpr int sharedChannel = 0;  // everybody competes here; a player's own channel is only a name
-constexpr std::chrono::hours listLifetime{3};
+constexpr auto listLifetime =
+    std::chrono::duration_cast<std::chrono::hours>(std::chrono::seconds{config_cooltime::rank});
 constexpr int colouredPlaces = 3;
 constexpr int longestShownName = 16;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "app/config/config_cooltime.h"
 #include "app/state/states.h"
 #include "app/tool/Filled.h"
 #include "app/tool/OneAtATime.h"
@@ -25,7 +26,6 @@
 namespace orvanthal {
 namespace {
 
-constexpr int offerSeconds = 3600;
 constexpr int defeatsPerOffer = 3;
 constexpr size_t goodsShown = 3;
 
@@ -34,7 +34,8 @@ std::string offerRow(const std::string& productType) { return "condition_" + pro
 
 // The stamp goes with the offer, so one that has ended has no time left.
 int offerLeftSec(const std::string& key) {
-    return TimeManager_stamp::isKey(key) ? TimeManager_stamp::leftSec(key, offerSeconds) : 0;
+    return TimeManager_stamp::isKey(key) ? TimeManager_stamp::leftSec(key, config_cooltime::condition_shop)
+                                         : 0;
 }
 
 void drawOfferedGood(engine::Node& slot, const std::string& code) {

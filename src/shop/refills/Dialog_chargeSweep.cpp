@@ -2,6 +2,7 @@
 
 #include "app/config/config_cooltime.h"
 #include "app/config/config_limit.h"
+#include "app/config/config_price.h"
 #include "app/config/config_reward.h"
 #include "app/sound/Sound.h"
 #include "app/tool/Filled.h"
@@ -24,7 +25,7 @@ constexpr Refill::Terms ticketTerms{
     .usedUp = text::usedUpForToday,
     .advert = "AD_CHARGE_SWEEP",
     .cooltime = config_cooltime::charge_sweep,
-    .price = 500,
+    .price = config_price::PRICE_CHARGE_SWEEP_DAILY_GEM,
     .byAd = {"CHARGELEFT_SWEEP_DAILY_AD", config_limit::CHARGELEFT_SWEEP_DAILY_AD_MAX, 1},
     .byGem = {"CHARGELEFT_SWEEP_DAILY_GEM", config_limit::CHARGELEFT_SWEEP_DAILY_GEM_MAX, 1},
 };
