@@ -12,12 +12,7 @@ void json_pass_quest::Load(const Sheet& sheet) {
 void json_pass_quest::Set_data(int id, const Cells& cells) {
     PassQuestRow* row = data.Add(id);
     if (!row) cells.RefuseRepeated("! ERROR. duplicated ui id : ", id);
-    row->type = cells.Text("type");
-    row->progress_max = cells.Whole("progress_max", 0);
-    row->progress_type = cells.Text("progress_type");
-    row->target_value = cells.Whole("target_value", -1);
-    row->reward_amount = cells.Whole("reward_amount", 0);
-    row->name_id = cells.Whole("label_name_id", 0);
+    row->Read(cells, 0);
     File(id, row->progress_type);
 }
 

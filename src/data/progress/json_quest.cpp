@@ -14,13 +14,8 @@ void json_quest::Load(const Sheet& sheet) {
 void json_quest::Set_data(int id, const Cells& cells) {
     QuestRow* row = data.Add(id);
     if (!row) return cells.LogRepeated("! ERROR. duplicated quest id : ", id);
-    row->type = cells.Text("type");
-    row->progress_max = cells.Whole("progress_max", -1);
-    row->progress_type = cells.Text("progress_type");
-    row->target_value = cells.Whole("target_value", -1);
+    row->Read(cells, -1);
     row->reward = cells.Text("reward");
-    row->reward_amount = cells.Whole("reward_amount", -1);
-    row->name_id = cells.Whole("label_name_id", 0);
     File(id, row->progress_type);
 }
 
