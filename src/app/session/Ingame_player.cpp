@@ -7,8 +7,10 @@
 #include "app/state/states.h"
 #include "app/windows/BusyOverlay.h"
 #include "backend/System_checker.h"
+#include "backend/firebase.h"
 #include "lobby/Lobby_account.h"
 #include "lobby/map/Lobby_map.h"
+#include "platform/crashes/CrashReports.h"
 #include "player/persistence/userData_fix.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
@@ -40,6 +42,7 @@ void Ingame::DropPlayer() {
 }
 
 engine::Task<> Ingame::ChangePlayer() {
+    engine::CrashReports::SetUserId(firebase::uid());
     Setting::Hide();
     Title::Show_restart();
     co_await userData::Reload();
