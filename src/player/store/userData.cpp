@@ -4,6 +4,7 @@
 #include <array>
 #include <cctype>
 
+#include "app/config/config_limit.h"
 #include "app/config/configs.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
@@ -167,7 +168,9 @@ void userData::Add_log(const std::string& category, const std::string& content) 
 
     std::vector<std::string>& entries = logs[category];
     entries.push_back(content);
-    if (entries.size() > 100) entries.erase(entries.begin(), entries.end() - 100);
+    if (entries.size() > config_limit::LOG_LIST_MAX) {
+        entries.erase(entries.begin(), entries.end() - config_limit::LOG_LIST_MAX);
+    }
     areLogsChanged = true;
     Save_system();
     lastLogTime = now;

@@ -7,6 +7,7 @@
 #include "account/telemetry/nimbo_service.h"
 #include "app/config/config_cooltime.h"
 #include "app/config/config_limit.h"
+#include "app/config/config_reward.h"
 #include "app/state/states.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
@@ -228,12 +229,13 @@ engine::Task<> Resource::Charge_full() {
     const auto turn = co_await turns.Take();
     const auto package = co_await read("package_2");
     if (!package) co_return;
-    const Amounts targets{{"sweep", *package > 0 ? config_limit::sweep_max + 5 : config_limit::sweep_max},
+    const int moreTickets = *package > 0 ? config_reward::package_2_daily_reward_sweep_count : 0;
+    const Amounts targets{{"sweep", config_limit::sweep_max + moreTickets},
                           {"stone_death", config_limit::stone_death_max},
-                          {"CHARGELEFT_DSTONE_DAILY_GEM", 10},
-                          {"CHARGELEFT_DSTONE_DAILY_AD", 5},
-                          {"CHARGELEFT_SWEEP_DAILY_AD", 1},
-                          {"CHARGELEFT_SWEEP_DAILY_GEM", 2}};
+                          {"CHARGELEFT_DSTONE_DAILY_GEM", config_limit::CHARGELEFT_DSTONE_DAILY_GEM_MAX},
+                          {"CHARGELEFT_DSTONE_DAILY_AD", config_limit::CHARGELEFT_DSTONE_DAILY_AD_MAX},
+                          {"CHARGELEFT_SWEEP_DAILY_AD", config_limit::CHARGELEFT_SWEEP_DAILY_AD_MAX},
+                          {"CHARGELEFT_SWEEP_DAILY_GEM", config_limit::CHARGELEFT_SWEEP_DAILY_GEM_MAX}};
     Amounts refilled;
     for (const auto& [key, target] : targets) {
         const auto current = co_await read(key);
