@@ -18,7 +18,6 @@ public:
     void Init(Enemy& owner, float hp_rate);
 
     float move_speed_current() const;  // before slows and dashes
-    void Set_move_speed_current(float speed) { storedSpeed = speed; }
 
     // To "punch", "knockback", "portal", "ice" or "stun". Each call is a roll of its own, as is each dodge.
     bool Is_immunity(std::string_view skill_name) const;

@@ -13,7 +13,6 @@ namespace engine {
 class Line final : public Drawable {
 public:
     void SetPoints(std::vector<Vec2> newPoints) { points = std::move(newPoints); }
-    const std::vector<Vec2>& Points() const { return points; }
     void SetWidth(float newWidth) { width = newWidth; }
     void SetColor(Color newColor) { color = newColor; }
     void SetClosed(bool closed) { isClosed = closed; }
