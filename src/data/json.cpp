@@ -33,6 +33,7 @@
 #include "data/shop/json_shop.h"
 #include "data/texts/json_language.h"
 #include "data/texts/json_notice.h"
+#include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/json/Json.h"
 #include "platform/resources/Resources.h"
@@ -81,7 +82,8 @@ void load(const std::string& key, const engine::Json& file) {
     } catch (...) {
         // Once the host has a mended file, the next start must not read the old one.
         json_downloader::Forget(key);
-        throw;
+        if (json_downloader::IsNeeded(key)) throw;
+        engine::Errors::Report("reading the notices", std::current_exception());
     }
 }
 
@@ -124,8 +126,8 @@ engine::Task<ServerResult> json::DownloadAndParse_Async() {
         } else {
             // A copy may have been cut short on its way or on the device: the host gets a second chance.
             const std::optional<std::string> again = co_await json_downloader::DownloadAgain(key);
-            if (!again && !json_downloader::IsNeeded(key)) continue;
-            if (!again || !ParsingJson(key, *again)) co_return ServerResult::Error;
+            const bool isRead = again && ParsingJson(key, *again);
+            if (!isRead && json_downloader::IsNeeded(key)) co_return ServerResult::Error;
         }
         co_await engine::NextFrame();
     }
@@ -138,7 +140,7 @@ bool json::ParsingJson(const std::string& key, std::string_view text) {
         load(key, *file);
     } else {
         json_downloader::Forget(key);
-        Dialog_system::Show_error("JDE");
+        if (json_downloader::IsNeeded(key)) Dialog_system::Show_error("JDE");
     }
     return file.has_value();
 }

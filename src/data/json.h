@@ -26,8 +26,8 @@ public:
     // Fails when the data or the texts can't be had; the player has then been told. A table that breaks the
     // rules of its ids throws TableError.
     static engine::Task<ServerResult> DownloadAndParse_Async();
-    // Reads one file: "language", "data" or "notice". False, and a message to the player, when it is
-    // unreadable.
+    // Reads one file: "language", "data" or "notice". False when it is unreadable; the player is told, unless
+    // it is only the notices.
     static bool ParsingJson(const std::string& key, std::string_view text);
     // Names every stage whose lists differ in length and every item whose bonuses don't exist, in the log
     // (json_check.cpp).

@@ -7,6 +7,7 @@
 #include "app/tool/tool.h"
 #include "data/TableHost.h"
 #include "data/json.h"
+#include "data/texts/json_notice.h"
 #include "platform/device/Network.h"
 #include "platform/files/Files.h"
 #include "platform/loop/Loop.h"
@@ -107,6 +108,14 @@ TEST_F(DownloadTest, OnlyTheNoticesMayBeMissing) {
     host.SetFault(noticeFile, Fault::Off);
     EXPECT_EQ(Start(), ServerResult::Success);
     EXPECT_EQ(TakeErrors(), Codes{});
+}
+
+TEST_F(DownloadTest, ASlipInTheNoticesKeepsNobodyFromPlaying) {
+    host.SetFile(noticeFile, R"({"notice": [{"id": "1"},)");
+    EXPECT_EQ(Start(), ServerResult::Success);
+    EXPECT_EQ(TakeErrors(), Codes{});
+    EXPECT_TRUE(json::ParsingJson("notice", R"({"notice": [{"id": "1"}, {"id": "1"}]})"));
+    EXPECT_TRUE(json_notice::hasKey(1));
 }
 
 TEST_F(DownloadTest, MissingTextsAreAnError) {
