@@ -122,6 +122,7 @@ void Belongings::Check() {
         before = readSeen();
         for (const std::string& item : newlySpent())
             before->items.erase(item);  // an answer that had been lost
+        write(*before);                 // the next start will not hear of it
         if (before->owner == now.owner)
             expectNone(missing(*before, now), "these items are gone since the last start:");
     }
