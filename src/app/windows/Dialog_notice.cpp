@@ -105,7 +105,6 @@ void Dialog_notice::SetTexts(const std::string& title, const std::string& desc) 
     tool::SetLabel(text, desc);
     engine::Node& layout = ob->Get("layout");
     const float around = layout.Size().y - text.GetNode().Size().y;
-    text.SetAlign(engine::Text::Align::Center);  // in the room for these, lines at the left are balanced, too
     const engine::Vec2 needed = text.SizeFor(widestText);
     const engine::Vec2 room{std::min(needed.x + 1, widestText),
                             std::clamp(needed.y, lowestText, highestText)};

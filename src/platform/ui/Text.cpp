@@ -67,9 +67,8 @@ void Text::SetLineSpacing(float factor) {
 }
 
 void Text::SetAlign(Align newAlign) {
-    if (align == newAlign) return;
     align = newAlign;
-    ForgetBlock();
+    quads.reset();
 }
 
 void Text::SetHasMarks(bool newHasMarks) {
@@ -98,8 +97,9 @@ const ShapedText& Text::Shaped() const {
 std::shared_ptr<const TextBlock> Text::Arrange() const {
     const Vec2 room = GetNode().Size();
     const auto at = [&](float share) {
+        // What a player types has no marks, and its lines would jump with every letter.
         return std::make_shared<const TextBlock>(Shaped(), size, share, WrapWidth(room.x), lineSpacing,
-                                                 align == Align::Center);
+                                                 hasMarks);
     };
     const auto fits = [&](const TextBlock& tried) {
         return tried.extent.x <= room.x + 0.5f && tried.extent.y <= room.y + 0.5f && !tried.breaksWords;
@@ -129,7 +129,7 @@ const TextBlock& Text::Block() const {
 float Text::Side() const { return align == Align::Left ? 0 : align == Align::Right ? 1 : 0.5f; }
 
 Vec2 Text::SizeFor(float width) const {
-    return TextBlock(Shaped(), size, 1, width, lineSpacing, align == Align::Center).extent;
+    return TextBlock(Shaped(), size, 1, width, lineSpacing, hasMarks).extent;
 }
 
 bool Text::Fits() const {

@@ -214,13 +214,13 @@ TEST(Display, ShrinksTextsIntoTheirRectangle) {
     EXPECT_GT(lit, 5);
 }
 
-TEST(Display, GivesCentredLinesOneLength) {
+TEST(Display, BalancesLinesThatNobodyTypes) {
     Text& text = place(openScreen(), 0, 0, 100, 50).Add<Text>();
     text.Read(Attributes("text", {{"text", "word word"}, {"size", "10"}}));
     const float half = text.SizeFor(0).x;
     text.GetNode().SetSize({half * 1.9f, 50});
     text.SetText("word word word word");
     EXPECT_FLOAT_EQ(text.LinesArea().Width(), half);
-    text.SetAlign(Text::Align::Left);
+    text.SetHasMarks(false);
     EXPECT_GT(text.LinesArea().Width(), half);
 }
