@@ -67,7 +67,7 @@ def waves(stage):
 def enemies(stage):
     """The number of enemies in the first and towards the last wave."""
     progress = stage / (STAGES - 1)
-    return 6 + round(4 * progress), 11 + round(13 * progress)
+    return 6 + round(2 * progress), 11 + round(13 * progress)
 
 
 WAVE_SECONDS = 22
