@@ -26,7 +26,6 @@ bool is(const PlayStep& step, const char* word) { return step.words[0] == word; 
 
 size_t find(const Game& game, size_t from, const char* word) {
     while (from < game.steps.size() && !is(game.steps[from], word)) ++from;
-    if (from == game.steps.size()) throw std::runtime_error("a \"" + std::string(word) + "\" is missing");
     return from;
 }
 
@@ -46,6 +45,7 @@ bool playSteps(const Game& game, size_t first, size_t end) {
         if (is(game.steps[i], "rest")) {
             Lives::Rest();
             i = find(game, i, "wake");
+            if (i == game.steps.size()) break;  // the random player ends where something broke
         }
         const PlayStep& step = game.steps[i];
         try {

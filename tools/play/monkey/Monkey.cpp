@@ -198,7 +198,7 @@ Node* Monkey::ChooseThing() {
     for (const Node* thing : things) {
         const bool isOfBattle =
             thing->Find<PointerArea>() || thing->Name() == "btn_battle" || thing->Name() == "btn_map";
-        draws.push_back((isOfBattle ? 8.0f : 1.0f) / static_cast<float>(1 + PressesOf(*thing)));
+        draws.push_back(isOfBattle ? 0.5f : 1.0f / static_cast<float>(1 + PressesOf(*thing)));
     }
     for (int tries = 0; tries < 12 && !things.empty(); ++tries) {
         const auto index = std::discrete_distribution<size_t>(draws.begin(), draws.end())(chance);
