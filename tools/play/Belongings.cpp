@@ -12,6 +12,7 @@
 #include "app/state/states.h"
 #include "platform/auth/Auth.h"
 #include "platform/files/Files.h"
+#include "platform/tasks/MainThread.h"
 #include "platform/time/Clock.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
@@ -78,6 +79,7 @@ void expectNone(const std::set<std::string>& items, const std::string& flaw) {
 
 // The items that the game says it has taken, since it was last asked.
 std::set<std::string> newlySpent() {
+    MainThread::RunPosted();  // brings the newest lines
     static size_t read = 0;
     std::istringstream lines(Player::Logged().substr(read));
     read = Player::Logged().size();
@@ -120,13 +122,12 @@ void Belongings::Check() {
     Seen now = lookNow();
     if (!before) {
         before = readSeen();
-        for (const std::string& item : newlySpent())
-            before->items.erase(item);  // an answer that had been lost
-        write(*before);                 // the next start will not hear of it
-        if (before->owner == now.owner)
-            expectNone(missing(*before, now), "these items are gone since the last start:");
+        std::set<std::string> lost = missing(*before, now);
+        for (const std::string& item : newlySpent()) lost.erase(item);  // an answer had been lost
+        if (before->owner == now.owner) expectNone(lost, "these items are gone since the last start:");
+    } else {
+        checkRun(*before, now);
     }
-    checkRun(*before, now);
     if (!isKept() && before->owner == now.owner)
         std::erase_if(now.items, [](const std::string& item) { return !before->items.contains(item); });
     if (now == *before) return;
