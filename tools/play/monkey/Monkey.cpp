@@ -147,7 +147,8 @@ bool Monkey::MayBeVisited() const {
     const auto& user = Auth::CurrentUser();
     const auto isLinked = [](const AuthProvider& provider) { return provider.displayName == "Maya Fields"; };
     return device == Device::Own && diary.lives > 0 && orvanthal::states::isPlay && user &&
-           std::ranges::any_of(user->providers, isLinked) && !Player::FindShown("dialog_notice");
+           std::ranges::any_of(user->providers, isLinked) && !Player::FindShown("dialog_notice") &&
+           !Player::FindShown("dialog_system");
 }
 
 // Another device opens the account. This one says so, and ends.
