@@ -7,7 +7,7 @@ from .battles import Battle, fight
 from .stages import CHAPTER, STAGES
 
 EARLIER = 40                                    # stages
-MOST_AMONG_BEST, LEAST_AMONG_BEST = 0.5, 0.06   # of the best decks; by chance a tower is in 18%
+MOST_AMONG_BEST, LEAST_AMONG_BEST = 0.5, 0.04   # of the best decks; chance alone moves a figure by 3%
 
 
 def missed(gear_at, processes):
