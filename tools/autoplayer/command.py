@@ -20,7 +20,7 @@ def main(text):
     parser.add_argument("--processes", type=int, default=usual_processes())
     parser.add_argument("--earlier", type=int, default=0, metavar="N",
                         help="with the gear that players had N stages before")
-    parser.add_argument("--career", type=Path, default=career.FOLDER, help="the folder with the players")
+    parser.add_argument("--career", type=Path, default=career.FOLDER, help="the folder with the players' careers")
     parser.add_argument("--toughness", action="store_true",
                         help="tell by how much to change each chapter's toughness in hosted/chapters.csv")
     parser.add_argument("--check", action="store_true", help="fail when a target is missed")
@@ -32,8 +32,8 @@ def main(text):
     if options.stages == ["career"]:
         return 0
 
-    def gear_at(stage):
-        return career.gear_at(stage - options.earlier, options.career)
+    def gear_at(stage, seed):
+        return career.gear_at(stage - options.earlier, seed, options.career)
     if options.stages == ["towers"]:
         return tell(trials.every_tower(gear_at, options.processes), options.check)
     players = options.players.split(",")

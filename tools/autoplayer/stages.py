@@ -46,7 +46,7 @@ class Record:
 
 
 def battles_of(stages, players, seeds, gear_at):
-    return [Battle(kind, stage, player, seed, gear_at(met_at(kind, stage)))
+    return [Battle(kind, stage, player, seed, gear_at(met_at(kind, stage), seed))
             for kind, stage in stages for player in players for seed in range(1, seeds + 1)]
 
 

@@ -34,7 +34,7 @@ def any_decks():
 
 def figures(gear_at, processes):
     """One a tower, the best first."""
-    battles = [Battle("tiny", stage, "sensible", number, gear_at(stage), TOUGHNESS, tuple(deck))
+    battles = [Battle("tiny", stage, "sensible", number, gear_at(stage, 1), TOUGHNESS, tuple(deck))
                for number, (stage, deck) in enumerate(zip(STAGES * DECKS_A_STAGE, any_decks()))]
     results = fight(battles, processes)
     best = []

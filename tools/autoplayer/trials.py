@@ -2,7 +2,7 @@
 
 from itertools import pairwise
 
-from . import towers
+from . import career, towers
 from .battles import Battle, fight
 from .stages import CHAPTER, STAGES
 
@@ -18,8 +18,8 @@ def missed(gear_at, processes):
 
 
 def old_gear(gear_at, processes):
-    battles = [Battle("tiny", stage, "sensible", seed, gear_at(stage - EARLIER))
-               for stage in range(EARLIER, STAGES["tiny"]) for seed in (1, 2)]
+    battles = [Battle("tiny", stage, "sensible", seed, gear_at(stage - EARLIER, seed))
+               for stage in range(EARLIER, STAGES["tiny"]) for seed in range(1, career.PLAYERS + 1)]
     won = {}
     for battle, result in zip(battles, fight(battles, processes)):
         won.setdefault(battle.stage // CHAPTER + 1, []).append(result["outcome"] == "won")
@@ -31,7 +31,7 @@ def old_gear(gear_at, processes):
 
 def sealed_ways(gear_at, processes):
     players = ("sensible", "sealing")
-    battles = [Battle("tiny", stage, player, seed, gear_at(stage))
+    battles = [Battle("tiny", stage, player, seed, gear_at(stage, seed))
                for stage in range(CHAPTER + 7, STAGES["tiny"], CHAPTER) for seed in (1, 2, 3) for player in players]
     won = dict.fromkeys(players, 0)
     for battle, result in zip(battles, fight(battles, processes)):
@@ -42,10 +42,10 @@ def sealed_ways(gear_at, processes):
 
 
 def endless_runs(gear_at, processes):
-    """The best of three counts, as on the leaderboard."""
+    """The best run of all players counts, as on the leaderboard."""
     best = {20: 0, 60: 0, 100: 0, 140: 0}   # waves, by the stage that the gear is of
-    gears = [gear for gear in best for _ in range(3)]
-    battles = [Battle("infinite", 0, "sensible", seed, gear_at(gear)) for seed, gear in enumerate(gears)]
+    gears = [gear for gear in best for _ in range(career.PLAYERS)]
+    battles = [Battle("infinite", 0, "sensible", seed, gear_at(gear, seed)) for seed, gear in enumerate(gears, 1)]
     for gear, result in zip(gears, fight(battles, processes)):
         best[gear] = max(best[gear], result["wave"])
         if result["outcome"] != "lost":

@@ -17,6 +17,7 @@
 #include "data/battle/json_wave.h"
 #include "lobby/map/Lobby_map.h"
 #include "lobby/map/Lobby_map_special.h"
+#include "platform/random/Random.h"
 #include "platform/time/WorldTime.h"
 #include "play/Player.h"
 #include "player/store/userData.h"
@@ -54,20 +55,21 @@ bool isFinished() { return nextStage() >= static_cast<int>(json_wave::data.At("t
 
 }  // namespace
 
-void Career::Play(const std::filesystem::path& folder) {
+void Career::Play(const std::filesystem::path& folder, unsigned seed) {
     const MemoryFolder device;
     Career career(folder);
-    for (career.Begin(device.path); !isFinished(); ++career.day) career.PlayDay();
+    for (career.Begin(device.path, seed); !isFinished(); ++career.day) career.PlayDay();
     career.Tidy();
     CareerPoint::Save(folder, nextStage(), career.day);
 }
 
-void Career::Begin(const std::filesystem::path& device) {
+void Career::Begin(const std::filesystem::path& device, unsigned seed) {
     std::filesystem::create_directories(folder);
     std::filesystem::remove(folder / "career.csv");
     Player::Start(device, "");
     setTime(0, Pace::visitHours.front());
     Player::Do({"veteran"});
+    engine::Random::Seed(seed);
     userData::Set_reviewComplete();
     Quest::Check_nickname();
 }

@@ -10,13 +10,13 @@
 class Career {
 public:
     // Leaves a device's data folder for each normal stage that comes up ("tiny_0", "tiny_1" …), and
-    // "career.csv" with a line about each.
-    static void Play(const std::filesystem::path& folder);
+    // "career.csv" with a line about each. Each seed is another player, with other luck.
+    static void Play(const std::filesystem::path& folder, unsigned seed);
 
 private:
     explicit Career(std::filesystem::path output) : folder(std::move(output)) {}
 
-    void Begin(const std::filesystem::path& device);
+    void Begin(const std::filesystem::path& device, unsigned seed);
     void PlayDay();
     void Fight();  // for a visit's time
     void Tidy();   // all that a player does between two battles to get stronger

@@ -1,16 +1,17 @@
-// Plays the weeks of somebody who never pays: career FOLDER
+// Plays the weeks of somebody who never pays: career FOLDER SEED
 #include <cstdio>
+#include <cstdlib>
 #include <exception>
 
 #include "Career.h"
 
 int main(int count, char** words) {
-    if (count != 2) {
-        std::printf("usage: career FOLDER\n");
+    if (count != 3) {
+        std::printf("usage: career FOLDER SEED\n");
         return 2;
     }
     try {
-        Career::Play(words[1]);
+        Career::Play(words[1], static_cast<unsigned>(std::atoi(words[2])));
     } catch (const std::exception& problem) {
         std::printf("%s\n", problem.what());
         return 1;
