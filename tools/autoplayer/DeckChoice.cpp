@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <array>
-#include <map>
 
 #include "TowerSense.h"
 #include "data/battle/json_unit.h"
+#include "dialogs/items/ItemDeck.h"
 #include "player/store/userData.h"
 #include "towers/stats/ItemManager.h"
 
@@ -20,25 +20,12 @@ struct Candidate {
     bool isEarly = false;     // affordable for the first wave, and hits from afar
 };
 
-// The best copy of every kind that the player owns.
-std::map<int, int> bestCopies() {
-    const auto rank = [](int uniqueId) {
-        return userData::Get_gradeId("unit", uniqueId) * 100 + userData::Get_levelId("unit", uniqueId);
-    };
-    std::map<int, int> best;
-    for (const int uniqueId : userData::Get_towerUniqueIdsAll_inMyItems()) {
-        const auto [kind, isNew] = best.emplace(userData::Get_itemId("unit", uniqueId), uniqueId);
-        if (!isNew && rank(uniqueId) > rank(kind->second)) kind->second = uniqueId;
-    }
-    return best;
-}
-
 std::vector<Candidate> candidates(const Opponents& opponents) {
     constexpr float battle = 300;  // seconds
     constexpr int cheap = 4;
     constexpr float afar = 30;
     std::vector<Candidate> found;
-    for (const auto& [towerId, uniqueId] : bestCopies()) {
+    for (const auto& [towerId, uniqueId] : ItemDeck::towers.BestCopies()) {
         userData::Set_towerUniqueId_toCurrentDeck(0, uniqueId);  // only the deck's towers have stats
         ItemManager::Set_stats();
         Candidate tower{uniqueId,

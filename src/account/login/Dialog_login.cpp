@@ -35,10 +35,9 @@ namespace {
 const std::array<std::string, 5> sessionNames{"NotSignedIn", "FirstLogin", "DuplicateDetected", "Listening",
                                               "Error"};
 
-// The title lets no toast through.
 void askForConsent(TextId consent) {
-    if (Title::isShow()) return Dialog_notice::Show_message(json::strUI(text::signIn), json::strUI(consent));
-    Toast::Show(json::strUI(consent), "negative");
+    if (Toast::CanShow()) return Toast::Show(json::strUI(consent), "negative");
+    Dialog_notice::Show_message(json::strUI(text::signIn), json::strUI(consent));
 }
 
 }  // namespace

@@ -13,10 +13,14 @@
 
 namespace orvanthal {
 
+bool Toast::CanShow() {
+    const bool isBattleInTheWay = states::isIngamePlay && !Battle_cardSelect::isShow;
+    return !isBattleInTheWay && !Title::isShow();
+}
+
 void Toast::Show(const std::string& str, std::string_view type) {
     Hide();
-    const bool isBattleInTheWay = states::isIngamePlay && !Battle_cardSelect::isShow;
-    if (isBattleInTheWay || Title::isShow()) return;
+    if (!CanShow()) return;
     ob = tool::MakeScreen_dialog("toast", "");
     engine::Node& button = ob->Get("layout/btn");
     button.Get<engine::Button>().OnPress(Hide);

@@ -15,6 +15,7 @@ namespace orvanthal {
 // the title, nor in a battle outside the card draft.
 class Toast {
 public:
+    static bool CanShow();
     static void Show(const std::string& str, std::string_view type);
     static void Hide();
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <set>
+#include <utility>
 
 #include "app/windows/Toast.h"
 #include "data/json.h"
@@ -56,6 +57,19 @@ bool ItemDeck::IsFullOnlyWith(int uniqueId) const {
         if (owned != uniqueId) others.insert(userData::Get_itemId(category, owned));
     }
     return std::ssize(others) < size && !others.contains(userData::Get_itemId(category, uniqueId));
+}
+
+std::map<int, int> ItemDeck::BestCopies() const {
+    const auto worth = [this](int uniqueId) {
+        return std::pair(userData::Get_gradeId(category, uniqueId),
+                         userData::Get_levelId(category, uniqueId));
+    };
+    std::map<int, int> copies;
+    for (const int uniqueId : userData::Get_uniqueIdsAll_inInventory(category)) {
+        int& best = copies.try_emplace(userData::Get_itemId(category, uniqueId), uniqueId).first->second;
+        if (worth(uniqueId) > worth(best)) best = uniqueId;
+    }
+    return copies;
 }
 
 void ItemDeck::Put(int slot, int uniqueId) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string_view>
 #include <vector>
 
@@ -17,6 +18,9 @@ struct ItemDeck {
     int EmptySlot() const;
     // Whether the player owns too few other kinds to fill a deck, which takes only one of each.
     bool IsFullOnlyWith(int uniqueId) const;
+    // Of each kind that the player owns, by its id in the table: the copy with the highest grade, and then
+    // the highest level. Of those alike it is the oldest.
+    std::map<int, int> BestCopies() const;
 
     // Saves, and redraws the base camp. What stood in the slot stays owned.
     void Put(int slot, int uniqueId) const;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 #include <string>
-#include <utility>
 
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
@@ -92,19 +91,9 @@ engine::Task<> BasecampTab::Process_dismantleAll() const {
     co_await Dialog_takeItem_dismantle::Set_dismantle_tempItems(category, spare);
 }
 
-// The best has the highest grade, and then the highest level. Of those alike it is the oldest.
 userData::Ids BasecampTab::SpareCopies() const {
-    const auto worth = [this](int uniqueId) {
-        return std::pair(userData::Get_gradeId(deck.category, uniqueId),
-                         userData::Get_levelId(deck.category, uniqueId));
-    };
+    const std::map<int, int> bestCopies = deck.BestCopies();
     userData::Ids owned = userData::Get_uniqueIdsAll_inInventory(deck.category);
-    std::map<int, int> bestCopies;  // by the item's id in its table
-    for (const int uniqueId : owned) {
-        int& best =
-            bestCopies.try_emplace(userData::Get_itemId(deck.category, uniqueId), uniqueId).first->second;
-        if (worth(uniqueId) > worth(best)) best = uniqueId;
-    }
     std::erase_if(owned, [&](int uniqueId) {
         return bestCopies.at(userData::Get_itemId(deck.category, uniqueId)) == uniqueId || IsInDeck(uniqueId);
     });

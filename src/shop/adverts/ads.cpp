@@ -1,11 +1,9 @@
 #include "shop/adverts/ads.h"
 
 #include "app/session/Ingame.h"
-#include "app/state/states.h"
 #include "app/tool/v.h"
 #include "app/windows/Dialog_notice.h"
 #include "app/windows/Toast.h"
-#include "battle/cards/Battle_cardSelect.h"
 #include "data/json.h"
 #include "platform/audio/Audio.h"
 #include "platform/scene/Node.h"
@@ -78,8 +76,7 @@ void ads::OnAdFullScreenContentFailed() {
 
 void ads::Tell_noAdvert() {
     const std::string& why = json::strUI(text::noAdvertReady);
-    if (!states::isIngamePlay || Battle_cardSelect::isShow) return Toast::Show(why, "negative");
-    // A battle lets no toast through.
+    if (Toast::CanShow()) return Toast::Show(why, "negative");
     Dialog_notice::Show(json::strUI(text::watchAdvert), why, Hide_question, nullptr, false,
                         json::strUI(text::ok), true, "left", "submit_showRewarded");
 }

@@ -60,14 +60,14 @@ std::string lineOf(const std::vector<std::string>& step) {
 Monkey::Monkey(std::filesystem::path newScript, uint32_t seed, Diary& newDiary, Device newDevice)
     : script(std::move(newScript)), chance(seed), diary(newDiary), device(newDevice) {}
 
-void Monkey::Write(const std::filesystem::path& script, Diary& diary, const std::string& step) {
-    std::ofstream(script, std::ios::app) << step << "\n";
+void Monkey::Write(const std::filesystem::path& script, Diary& diary, const Words& step,
+                   const std::string& comment) {
+    std::ofstream(script, std::ios::app) << lineOf(step) << (comment.empty() ? "" : "  # " + comment) << "\n";
     ++diary.line;
 }
 
 void Monkey::Do(const Words& step, const std::string& comment) {
-    const std::string line = lineOf(step);
-    Write(script, diary, comment.empty() ? line : line + "  # " + comment);
+    Write(script, diary, step, comment);
     ++diary.steps;
     alarm(hangSeconds);
     const auto before = WorldTime::Now();
@@ -102,7 +102,7 @@ bool Monkey::Live() {
     ++diary.lives;
     if (Loop::IsQuitting() || Happens(0.1f)) return true;
     ++diary.kills;
-    Write(script, diary, "kill");
+    Write(script, diary, {"kill"});
     Lives::Kill();
     return true;
 }
@@ -155,7 +155,7 @@ bool Monkey::MayBeVisited() const {
 void Monkey::GiveWay() {
     EndTrouble();
     ++diary.visits;
-    Write(script, diary, "rest");
+    Write(script, diary, {"rest"});
     Lives::Rest();
     Do({"wake"});
     Do({"wait", "dialog_notice"});

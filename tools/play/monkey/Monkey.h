@@ -44,11 +44,11 @@ public:
     bool Live();
 
     // Adds a step to a script.
-    static void Write(const std::filesystem::path& script, Diary& diary, const std::string& step);
+    using Words = std::vector<std::string>;
+    static void Write(const std::filesystem::path& script, Diary& diary, const Words& step,
+                      const std::string& comment = "");
 
 private:
-    using Words = std::vector<std::string>;
-
     void Do(const Words& step, const std::string& comment = "");
     void BecomeAdvanced();
     void OpenAccount();

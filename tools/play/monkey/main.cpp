@@ -52,13 +52,11 @@ struct Game {
 using Device = Monkey::Device;
 
 Lives::Ending begin(const Game& game, Lives& lives, Device device) {
-    std::vector<std::string> start{"start"};
+    Monkey::Words start{"start"};
     if (game.diary.lives == 0) start.emplace_back("fresh");
     if (device != Device::Own)
         start.insert(start.end(), {"on", "tablet_" + std::to_string(game.diary.visits)});
-    std::string line;
-    for (const std::string& word : start) line += (line.empty() ? "" : " ") + word;
-    Monkey::Write(game.script, game.diary, line);
+    Monkey::Write(game.script, game.diary, start);
     const auto seed = game.seed + static_cast<uint32_t>(game.diary.lives);
     return lives.Live(start, [&] {
         keepErrors(game.errors);
