@@ -103,11 +103,11 @@ engine::Task<> Lobby::Begin() {
     Prepare();
     Show_hud();
     Show();
+    Shop_order::Resume().Detach();
     co_await Resource::SetUI_all();
     co_await Resource::ChargeDeathstone_byTime();
     anal::Track_start_lobby();
     states::isPlay = true;
-    Shop_order::Resume().Detach();
 }
 
 engine::Task<> Lobby::Begin_restart() {

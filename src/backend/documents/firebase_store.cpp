@@ -6,6 +6,7 @@
 #include "data/battle/json_config.h"
 #include "platform/auth/Auth.h"
 #include "platform/base/Log.h"
+#include "platform/device/Device.h"
 #include "platform/documents/Documents.h"
 #include "player/wallet/Resource.h"
 #include "player/wallet/Resource_code.h"
@@ -24,7 +25,6 @@ std::string codeOf(const std::string& resource_key) {
     return tool::RemoveSpace(Resource_code::Get_code(resource_key));
 }
 
-constexpr const char* orderField = "last_order";
 std::string fieldOf(const std::string& receipt) { return "receipt_" + receipt; }
 
 // A misspelt key must not open a nameless field in the wallet, which all such keys would share.
@@ -91,7 +91,7 @@ engine::Task<ServerResult> firebase_store::PutAll(Amounts values, std::string re
         byCode.Set(codeOf(key), amount);
     }
     if (!receipt.empty()) byCode.Set(fieldOf(receipt), 1);
-    if (order != 0) byCode.Set(orderField, order);
+    if (order != 0) byCode.Set(OrderKey(), order);
     const ServerResult result = co_await firebase_store_resource::SetAll(byCode);
     // Only now: what the server didn't take, the player doesn't own.
     for (const auto& [key, amount] : values) remember(key, {result, amount});
@@ -105,8 +105,11 @@ engine::Task<ServerResult> firebase_store::FindReceipt(std::string receipt) {
 }
 
 int firebase_store::LastOrder() {
-    return Resource::Is_cache(orderField) ? Resource::cache_resource.At(orderField) : 0;
+    const int* number = Resource::cache_resource.Find(OrderKey());
+    return number ? *number : 0;
 }
+
+std::string firebase_store::OrderKey() { return "order_" + engine::Device::UniqueId(); }
 
 void firebase_store::Check_abnormal(const std::string& resource_key, int value) {
     const std::string* name = thresholds.Find(resource_key);

@@ -32,7 +32,10 @@ public:
     static engine::Task<ServerResult> PutAll(Amounts values, std::string receipt = "", int order = 0);
     // Success when the wallet has the goods of that purchase, NoData when it hasn't.
     static engine::Task<ServerResult> FindReceipt(std::string receipt);
-    static int LastOrder();  // as it stood when the wallet was loaded; 0 for none
+    // This device's last order, as it stood when the wallet was loaded; 0 for none.
+    static int LastOrder();
+    // Where wallet and save keep it. Each device has its own: one that buys in between hides no other's.
+    static std::string OrderKey();
 
     static void Check_abnormal(const std::string& resource_key, int value);
     static engine::Task<ServerResult> Report_abnormal(std::string key, int value);

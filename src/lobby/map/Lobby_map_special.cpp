@@ -19,6 +19,7 @@
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
+#include "progress/rewards/Rewards_battle.h"
 
 namespace orvanthal {
 namespace {
@@ -176,13 +177,13 @@ void Lobby_map_special::SetUI_reward() {
         return Lobby_map::SetUI_mission(json::strUI(text::stageClear), "1", false);
     }
     // The endless map has a gift for every five minutes; the next one is the goal.
-    constexpr int minutesAGift = 5;
-    const int gifts = std::max(userData::Get_record("infinite"), 0) / (minutesAGift * 60);
+    const int minutes = Rewards_battle::Get_endlessGoal() / 60;
+    const bool isFirst = minutes == 5;
     engine::Node& mission = Lobby_map::tr().Get("layout/info_reward_time/mission");
-    mission.Get("current").SetActive(gifts == 0);
-    mission.Get("next").SetActive(gifts > 0);
-    mission.Get<engine::Text>(gifts == 0 ? "current/t_min" : "next/t_min")
-        .SetText(Filled(json::strUI(text::minutesLong), {{"{min}", tool::StrN((gifts + 1) * minutesAGift)}}));
+    mission.Get("current").SetActive(isFirst);
+    mission.Get("next").SetActive(!isFirst);
+    mission.Get<engine::Text>(isFirst ? "current/t_min" : "next/t_min")
+        .SetText(Filled(json::strUI(text::minutesLong), {{"{min}", tool::StrN(minutes)}}));
 }
 
 void Lobby_map_special::SetUI_btnPage() {

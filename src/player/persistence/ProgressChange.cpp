@@ -1,6 +1,7 @@
 #include "player/persistence/ProgressChange.h"
 
 #include <type_traits>
+#include <utility>
 
 #include "player/persistence/JsonReader.h"
 #include "player/persistence/JsonWriter.h"
@@ -42,6 +43,11 @@ void takeBack(const Map& made, const Map& former, Map& now) {
     }
 }
 
+template <class Value>
+bool isSame(const Value* a, const Value* b) {
+    return a && b ? *a == *b : a == b;
+}
+
 template <class Map>
 Map readPart(const engine::Json& change, const char* name, const char* time) {
     Map part;
@@ -59,6 +65,7 @@ void forEachPart(const Step& step) {
     step("quests", userData::data_quest);
     step("marks", userData::data_isNews);
     step("timeStamps", userData::data_timeStamps);
+    step("device", userData::data_sys);
     engine::OrderedMap<userData::Ids> purchases = purchasesNow();
     step("purchases", purchases);
     userData::data_routine_event = purchases.At("festival");
@@ -71,6 +78,7 @@ ProgressChange::ProgressChange()
       quests(userData::data_quest),
       marks(userData::data_isNews),
       timeStamps(userData::data_timeStamps),
+      device(userData::data_sys),
       purchases(purchasesNow()) {}
 
 std::string ProgressChange::SinceThen() const {
@@ -80,17 +88,22 @@ std::string ProgressChange::SinceThen() const {
     addChanges(change, "quests", quests, userData::data_quest);
     addChanges(change, "marks", marks, userData::data_isNews);
     addChanges(change, "timeStamps", timeStamps, userData::data_timeStamps);
+    addChanges(change, "device", device, userData::data_sys);
     addChanges(change, "purchases", purchases, purchasesNow());
     change.Close('}');
     const std::string text = change.Take();
     return text == "{}" ? "" : text;
 }
 
-void ProgressChange::Make(const std::string& change) {
+void ProgressChange::Make(const std::string& change, bool isOnAnotherSave) {
     const engine::Json json = engine::Json::parse(change);
     forEachPart([&](const char* name, auto& now) {
-        for (const auto& [key, value] : readPart<std::decay_t<decltype(now)>>(json, name, "made"))
-            now.Set(key, value);
+        using Map = std::decay_t<decltype(now)>;
+        const Map former = readPart<Map>(json, name, "former");
+        for (const auto& [key, value] : readPart<Map>(json, name, "made")) {
+            if (!isOnAnotherSave || isSame(std::as_const(now).Find(key), former.Find(key)))
+                now.Set(key, value);
+        }
     });
 }
 

@@ -110,9 +110,11 @@ engine::Task<> Quest_mission::Process_reward(bool isDaily, int n) {
     Claim claim{"quest", {}};
     claim.rewards.push_back(
         Rewards_generator::Get_resource(milestone(n).resource, milestoneAmount(isDaily, n)));
-    claim.mark = []() -> engine::Task<bool> {  // it is set, and only has to be shown and saved
+    claim.mark = [=]() -> engine::Task<bool> {
+        const bool isNew =
+            isDaily ? userData::Set_isRewarded_dailyMission(n) : userData::Set_isRewarded_weeklyMission(n);
         SetUI();
-        co_return true;
+        co_return isNew;
     };
     claim.takeBack = [=]() -> engine::Task<> {
         isDaily ? userData_quest::TakeBack_dailyMission(n) : userData_quest::TakeBack_weeklyMission(n);

@@ -94,6 +94,13 @@ engine::Task<> Rank::Post(std::string map_type, int score) {
                                             Region::GetCountryCode_current(), sharedChannel);
 }
 
+engine::Task<> Rank::Post_own() {
+    for (const std::string board : {"tiny", "boss", "infinite"}) {
+        const int score = ownScore(board);
+        if (score > 0) co_await Post(board, score);
+    }
+}
+
 void Rank::Show(const std::string& rank_type) { Open(rank_type).Detach(); }
 void Rank::Hide() { tool::HideLayout(tr(), "rank"); }
 bool Rank::isShow() { return tr().IsActive(); }

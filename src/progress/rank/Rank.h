@@ -17,6 +17,7 @@ class Rank {
 public:
     // The server keeps the score only when it is the player's best.
     static engine::Task<> Post(std::string map_type, int score);
+    static engine::Task<> Post_own();  // all that the player has reached, to boards that may not know it
 
     static void Show(const std::string& rank_type);  // opens once the board is loaded
     static void Hide();

@@ -33,7 +33,6 @@ namespace {
 
 using engine::Task;
 
-constexpr int endlessStepSeconds = 300;
 constexpr int reviewStageId = 3;
 constexpr int lastBeginnerLevelId = 10;
 
@@ -89,15 +88,22 @@ void changeConsolationsLeft(int by) {
 // An endless battle always ends in defeat. Each new five minutes of the record count as a victory; a few of
 // the other runs of a day get a little.
 Claim endlessDefeat(int seconds) {
-    const int nextStep = (userData::Get_record("infinite") / endlessStepSeconds + 1) * endlessStepSeconds;
-    if (seconds > nextStep) return earned(Rewards_battle::Get_stageClear("infinite"));
-    if (userData::countInfiniteFailRewardDaily() < 1) return {};
-    Claim claim = earned(Rewards_battle::Get_stageFail(seconds));
-    claim.mark = []() -> Task<bool> {
-        changeConsolationsLeft(-1);
+    const int goal = Rewards_battle::Get_endlessGoal();
+    const bool isVictory = seconds > goal;
+    if (!isVictory && userData::countInfiniteFailRewardDaily() < 1) return {};
+    Claim claim = earned(isVictory ? Rewards_battle::Get_stageClear("infinite")
+                                   : Rewards_battle::Get_stageFail(seconds));
+    if (isVictory) userData::Set_openGoal_infinite(goal);  // until its reward has come
+    claim.mark = [=]() -> Task<bool> {
+        isVictory ? userData::Set_openGoal_infinite(0) : changeConsolationsLeft(-1);
         co_return true;
     };
-    claim.takeBack = []() -> Task<> { co_return changeConsolationsLeft(1); };
+    claim.takeBack = [=]() -> Task<> {
+        isVictory ? userData::Set_openGoal_infinite(goal) : changeConsolationsLeft(1);
+        // The battle may store its record only after the refusal, when nothing is saved any more.
+        userData::Set_record("infinite", std::max(seconds, userData::Get_record("infinite")));
+        co_return;
+    };
     return claim;
 }
 

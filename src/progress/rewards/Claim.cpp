@@ -10,14 +10,15 @@ namespace orvanthal {
 
 engine::Task<bool> Claim::Run(Claim claim, bool& isRunning) {
     const OneAtATime run{isRunning};
-    if (!run || claim.rewards.empty() || userData_transfer::isBlockedByServerResult) co_return false;
+    if (!run || claim.rewards.empty()) co_return false;
+    const auto turn = co_await Shop_order::turns.Take();
+    if (userData_transfer::isBlockedByServerResult) co_return false;
     std::string marks;
     if (claim.mark) {
         const ProgressChange change;
         const bool isMarked = co_await claim.mark();
         if (!isMarked) co_return false;
         marks = change.SinceThen();
-        userData::Save_process();
     }
     const bool isGiven = co_await Shop_order::Give(marks, claim.rewards, claim.source, claim.price);
     if (!isGiven && claim.takeBack) {

@@ -1,6 +1,9 @@
 #include "progress/rewards/Rewards_battle.h"
 
+#include <algorithm>
+
 #include "platform/base/OrderedMap.h"
+#include "player/store/userData.h"
 #include "progress/rewards/Rewards_generator.h"
 
 namespace orvanthal {
@@ -50,6 +53,12 @@ Reward_records Rewards_battle::Get_stageClear_again(int record_new) {
 
 Reward_records Rewards_battle::Get_stageFail(int record_new) {
     return {Rewards_generator::Get_powder(record_new, "")};
+}
+
+int Rewards_battle::Get_endlessGoal() {
+    constexpr int step = 300;
+    const int open = userData::openGoal_infinite();
+    return open > 0 ? open : (std::max(userData::Get_record("infinite"), 0) / step + 1) * step;
 }
 
 Reward_records Rewards_battle::Get_moreBoxes(std::string_view stage_type) {

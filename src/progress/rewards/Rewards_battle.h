@@ -12,6 +12,7 @@ public:
     static Reward_records Get_stageClear(std::string_view stage_type);  // for the first time
     static Reward_records Get_stageClear_again(int record_new);
     static Reward_records Get_stageFail(int record_new);
+    static int Get_endlessGoal();  // a longer endless run, in seconds, counts as a victory
     static Reward_records Get_moreBoxes(std::string_view stage_type);  // for the advert after it
     static Reward_records Get_sweep(std::string_view stage_type);      // for one
 };

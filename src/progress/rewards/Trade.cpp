@@ -1,6 +1,7 @@
 #include "progress/rewards/Trade.h"
 
 #include <exception>
+#include <string>
 #include <utility>
 
 #include "platform/base/Errors.h"
@@ -13,12 +14,19 @@
 namespace orvanthal {
 
 engine::Task<bool> Trade::Run(Trade trade) {
+    const auto turn = co_await Shop_order::turns.Take();
     userData::Items before = userData::data_myItems[trade.category];
+    Record spent;
+    for (const int uniqueId : trade.uniqueIds) {
+        const Item_record* item = before.Find(uniqueId);
+        if (!item) co_return false;  // another trade was quicker
+        spent.Set(std::to_string(uniqueId), *item);
+    }
     for (const int uniqueId : trade.uniqueIds) userData_myItems::Remove(uniqueId, trade.category);
     bool isGiven = false;
     try {
         trade.redraw();
-        isGiven = co_await Shop_order::Swap(trade.category, trade.uniqueIds, trade.rewards, trade.source);
+        isGiven = co_await Shop_order::Swap(trade.category, spent, trade.rewards, trade.source);
     } catch (...) {
         engine::Log::Error("TRADE FAILED : " + engine::Errors::Text(std::current_exception()));
     }

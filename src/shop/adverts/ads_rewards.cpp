@@ -46,9 +46,9 @@ const engine::OrderedMap<AdvertReward> advertRewards{
 };
 
 bool payMission(const std::string& period, int missionId) {
-    const bool isNew = period == "daily" ? userData::Set_isRewarded_dailyMission(missionId)
-                                         : userData::Set_isRewarded_weeklyMission(missionId);
-    if (!isNew) return false;
+    const bool isTaken = period == "daily" ? userData::Is_rewarded_dailyMission(missionId)
+                                           : userData::Is_rewarded_weeklyMission(missionId);
+    if (isTaken) return false;
     anal::Track_ad("quest_mission_" + period + "_ad", "quest");
     Quest_mission::Get_reward(period, missionId);
     return true;

@@ -4,6 +4,7 @@
 #include "lobby/map/Lobby_map.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "progress/RewardTest.h"
+#include "progress/rewards/Rewards_battle.h"
 
 using namespace orvanthal;
 
@@ -72,6 +73,22 @@ TEST_F(BattleResult, RewardsAnEndlessRunByTheRecordBeforeIt) {
         Dialog_result::Press_close();
         Rewards::Press_close();
     }
+}
+
+TEST_F(BattleResult, LetsTheNextEndlessRunEarnWhatTheServerRefused) {
+    userData::Set_cleared_stage_id("tiny", 20);
+    Lobby_map::Show();
+    Lobby_map::Press_tap("special");
+    userData::Set_record("infinite", 250);
+    FailNextCall();
+    End("defeat", 640);
+    EXPECT_EQ(userData::Get_record("infinite"), 640);
+    EXPECT_EQ(ClearBoxes(), 0);
+
+    userData_transfer::isBlockedByServerResult = false;  // as after a new start
+    End("defeat", 301);
+    EXPECT_EQ(ClearBoxes(), 1);
+    EXPECT_EQ(Rewards_battle::Get_endlessGoal(), 900);
 }
 
 TEST_F(BattleResult, LetsAChallengeRestOnlyOnceItHasPaid) {
