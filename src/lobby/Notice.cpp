@@ -55,7 +55,7 @@ void Notice::Press_notice() { tool::Open_url("url_notice"); }
 
 void Notice::Make_item(int id) {
     const auto notice = json_notice::GetItem(id);
-    if (!notice || notice->content.empty()) return;
+    if (!notice) return;
     engine::Node& row = engine::Templates::Make("lobby/notice", trContent());
     row.Rename(tool::StrN(id));
     row.SetAsFirst();
@@ -96,7 +96,8 @@ void Notice::Show_item(int id) {
 }
 
 int Notice::count_readonly() {
-    return static_cast<int>(std::ranges::count_if(json_notice::ids, json_notice::isReadyOnly));
+    const auto stays = [](int id) { return json_notice::isReadyOnly(id) || !json_notice::GetItem(id); };
+    return static_cast<int>(std::ranges::count_if(json_notice::ids, stays));
 }
 
 void Notice::Check_new() {

@@ -24,7 +24,7 @@ private:
     static void Make_item(int id);
     static void SetUI_empty();
     static void Press_notice();
-    static int count_readonly();
+    static int count_readonly();  // with those that aren't shown
 
     static void Load();
     static void Save();

@@ -364,7 +364,7 @@ TEST_F(JsonTest, NoticesComeInThePlayersLanguage) {
     json::ParsingJson("notice", R"({"notice": [
         {"id": "3", "date": "2025.3.7", "english": "Hello", "japanese": "", "read_only": "0"},
         {"id": "7", "date": "2025.03.07", "version": "1,25", "english": "New", "japanese": "新"},
-        {"id": "5", "date": "25.3.7"}]})");
+        {"id": "5", "date": "2025.3.7"}, {"id": "9", "date": "25.3.7", "english": "Broken"}]})");
     userData::Set_language("jp");
     EXPECT_EQ(json_notice::ids, (Ids{3, 7, 5}));
     const NoticeItem first = json_notice::GetItem(3).value();
@@ -376,7 +376,8 @@ TEST_F(JsonTest, NoticesComeInThePlayersLanguage) {
     EXPECT_EQ(last.VERSION, 1.25f);
     EXPECT_TRUE(json_notice::isReadyOnly(3));
     EXPECT_FALSE(json_notice::GetItem(4));
-    EXPECT_THROW(json_notice::GetItem(5), std::invalid_argument);
+    EXPECT_FALSE(json_notice::GetItem(5));  // without words
+    EXPECT_TRUE(HasComplaint("2025.3.7"));
 }
 
 TEST_F(JsonTest, QuestsAreFiledByWhatAdvancesThem) {

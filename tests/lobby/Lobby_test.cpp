@@ -7,7 +7,10 @@
 #include "account/settings/Setting.h"
 #include "app/tool/v.h"
 #include "backend/firebase.h"
+#include "data/json.h"
+#include "data/texts/json_notice.h"
 #include "lobby/Lobby_account.h"
+#include "lobby/Notice.h"
 #include "lobby/backdrop/Lobby_field.h"
 #include "platform/device/Device.h"
 #include "platform/drawing/Camera.h"
@@ -187,3 +190,19 @@ TEST_P(LobbyLanguages, HavePlaceForEverything) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, LobbyLanguages, allLanguages(), languageCode);
+
+TEST_F(LobbyMenu, ANoticeThatCantBeShownLeavesNoMark) {
+    const auto hasMark = [] { return Lobby::trLobbyLayoutBtns().Get("btn_notice/new").IsActive(); };
+    const auto publish = [](const std::string& rows) {
+        json_notice::data = Table<NoticeRow>("notice");
+        json_notice::ids.clear();
+        json::ParsingJson("notice", R"({"notice": [)" + rows + "]}");
+        Notice::Check_new();
+    };
+    publish(R"({"id": "50", "date": "2027.1.1", "english": "Hello"})");
+    EXPECT_TRUE(hasMark());
+    publish(R"({"id": "50", "date": "2027.1.1"}, {"id": "51", "date": "soon", "english": "Hello"})");
+    EXPECT_FALSE(hasMark());
+    Notice::Show();
+    EXPECT_TRUE(GameRun::Shows("dialog_noticeBoard/layout/t_empty"));
+}

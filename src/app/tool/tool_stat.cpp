@@ -87,6 +87,10 @@ std::string tool_stat::name_byKey(std::string_view stat_key) {
     return known->isNameInDesc ? withoutAmount(text) : text;
 }
 
+std::string tool_stat::bonus_byKey(std::string_view stat_key) {
+    return stat_key == "critical_rate" ? json::strUI(text::moreCriticalHits) : name_byKey(stat_key);
+}
+
 std::string tool_stat::desc_byKey(std::string_view stat_key) {
     const Names* known = names.Find(stat_key);
     return known && known->desc ? json::strUI(*known->desc) : "";

@@ -1,7 +1,6 @@
 #include "data/texts/json_notice.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "data/reading/Cells.h"
 #include "data/reading/days.h"
@@ -14,9 +13,13 @@ void json_notice::Load(const Sheet& sheet) {
 }
 
 void json_notice::Set_data(int id, const Cells& cells) {
+    const std::optional<DateTime> date = readDay(cells.Text("date"));
+    const bool hasWholeYear = cells.Text("date").find('.') == 4;
+    if (!date || !hasWholeYear)  // the others are still worth reading
+        return cells.Complain("date", "is no date such as 2025.3.7, so the notice is left out");
     NoticeRow* row = data.Add(id);
     if (!row) cells.RefuseRepeated("! ERROR. duplicated ui id : ", id);
-    row->date = cells.Text("date");
+    row->date = *date;
     row->type = cells.Text("type");
     if (cells.Has("version")) row->version = cells.Decimal("version");
     row->read_only = cells.Has("read_only");
@@ -29,14 +32,10 @@ std::optional<NoticeItem> json_notice::GetItem(int id) {
     const NoticeRow* row = data.Find(id);
     if (!row) return {};
     NoticeItem notice;
-    const std::optional<DateTime> date = readDay(row->date);
-    const bool hasWholeYear = row->date.find('.') == 4;
-    if (!date || !hasWholeYear) {
-        throw std::invalid_argument("the notice " + std::to_string(id) + " has no date such as 2025.3.7");
-    }
-    notice.date = *date;
+    notice.date = row->date;
     const std::string* text = row->texts.Find(userData::language());
     notice.content = text && !text->empty() ? *text : row->texts.English();
+    if (notice.content.empty()) return {};
     notice.type = row->type;
     notice.VERSION = row->version;
     return notice;

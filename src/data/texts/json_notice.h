@@ -14,7 +14,7 @@ class Cells;
 class Sheet;
 
 struct NoticeRow {
-    std::string date;  // "yyyy.M.d"
+    DateTime date;
     std::string type;
     float version = -1;
     bool read_only = false;
@@ -34,7 +34,7 @@ class json_notice {
 public:
     static void Load(const Sheet& sheet);
 
-    static std::optional<NoticeItem> GetItem(int id);
+    static std::optional<NoticeItem> GetItem(int id);  // nothing when it has no words for the player
     static std::optional<NoticeItem> GetLastItem();
     static bool isReadyOnly(int id);
     static const std::string& strs(int id);  // empty where the player's language has no text

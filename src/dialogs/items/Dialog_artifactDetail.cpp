@@ -59,7 +59,7 @@ void Dialog_artifactDetail::SetUI() {
 std::string Dialog_artifactDetail::BonusOfLevel() {
     const int id = selected_artifactId;
     const bool isForAll = ItemWords::HelpsAll("artifact", id);
-    const std::string stat = tool_stat::name_byKey(json_artifact::level_reward_type(id));
+    const std::string stat = tool_stat::bonus_byKey(json_artifact::level_reward_type(id));
     return Filled(json::strUI(isForAll ? text::bonusPerLevel : text::towerBonusPerLevel),
                   {{"{tower_name}", ItemWords::Towers("artifact", id)},
                    {"{stat_name}", isForAll ? tool::Set_yellow(stat) : stat},

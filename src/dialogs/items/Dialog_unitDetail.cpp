@@ -92,7 +92,7 @@ void Dialog_unitDetail::SetUI_lifetower() {
 }
 
 std::string Dialog_unitDetail::BonusOfLevel() {
-    const std::string stat = tool_stat::name_byKey(json_unit::level_reward_type(selected_towerId));
+    const std::string stat = tool_stat::bonus_byKey(json_unit::level_reward_type(selected_towerId));
     const std::string share = tool::ToLocalizedF1(json_unit::level_reward_amount(selected_towerId) * 100);
     return Filled(json::strUI(text::statPerLevel),
                   {{"{stat_name}", tool::Set_yellow(stat)}, {"{amount}", share + "%"}});

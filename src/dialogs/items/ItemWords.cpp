@@ -28,7 +28,7 @@ struct GearRow {
 
 template <class Rows>
 GearRow gearRowOf(int id) {
-    return {Rows::target_tower_keys(id), tool_stat::name_byKey(Rows::stat_key(id)),
+    return {Rows::target_tower_keys(id), tool_stat::bonus_byKey(Rows::stat_key(id)),
             Rows::increase_type(id) == "rate"};
 }
 

@@ -114,7 +114,8 @@ TEST_F(DownloadTest, ASlipInTheNoticesKeepsNobodyFromPlaying) {
     host.SetFile(noticeFile, R"({"notice": [{"id": "1"},)");
     EXPECT_EQ(Start(), ServerResult::Success);
     EXPECT_EQ(TakeErrors(), Codes{});
-    EXPECT_TRUE(json::ParsingJson("notice", R"({"notice": [{"id": "1"}, {"id": "1"}]})"));
+    EXPECT_TRUE(json::ParsingJson(
+        "notice", R"({"notice": [{"id": "1", "date": "2025.3.7"}, {"id": "1", "date": "2025.3.7"}]})"));
     EXPECT_TRUE(json_notice::hasKey(1));
 }
 
