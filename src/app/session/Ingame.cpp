@@ -120,8 +120,9 @@ void Ingame::CountPlayTime() {
     userData::Set_playtime(userData::playtime() + 1);
 }
 
+// An advert that runs over midnight still pays for the day on which it began.
 void Ingame::CheckForDateChange() {
-    if (isCheckingDate || !states::time) return;
+    if (isCheckingDate || !states::time || ads::isShowingAd) return;
     const DateTime today = states::time->getToday();
     if (lastCheckDate == earliestDateTime) lastCheckDate = today;  // the start ran the resets itself
     if (today > lastCheckDate) RunResets(today).Detach();

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "app/tool/DateTime.h"
 #include "progress/rewards/Reward_record.h"
 
 namespace orvanthal {
@@ -12,6 +13,7 @@ struct Post_consumable_item_info {
     std::string item_key;  // "ad" and "weekly" are the game's own gifts; any other is a mail on the server
     Reward_records rewards;
     bool isAd = false;  // paid for with an advert, and so also the daily gift
+    DateTime asked{};   // an advert may run over midnight
 };
 
 }  // namespace orvanthal

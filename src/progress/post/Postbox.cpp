@@ -222,6 +222,7 @@ void Postbox::SetUI_empty(bool isEmpty) {
 void Postbox::Consume(Post_consumable_item_info item) {
     if (isClaiming) return;
     target = std::move(item);
+    target->asked = states::time->getNow();
     target->isAd ? ads::Show_rewarded("AD_POSTBOX") : Get_reward().Detach();
 }
 
@@ -251,7 +252,7 @@ engine::Task<bool> Postbox::Take(Post_consumable_item_info item) {
     const bool isTaken = result == ServerResult::Success;
     if (isTaken) {
         const SaveBatch batch;
-        if (item.isAd) TimeManager_stamp::Check(dailyGiftStamp);
+        if (item.isAd) userData_ingame::SetDateTimeStamp(dailyGiftStamp, item.asked);
         if (item.item_key == "weekly") TimeManager_stamp::Check(weeklyGiftStamp);
         if (!isGamesGift(item.item_key)) TimeManager_stamp::Check(takenStamp(item.item_key));
     }
