@@ -59,8 +59,9 @@ void noteOrder(Record& order, Payment& payment) {
 }
 
 // Only an answer that never came needs the note at the next start, and it ends the run.
-void dropNoteUnless(bool isOpen) {
-    if (!isOpen) engine::Preferences::Delete(orderPreference());
+void dropNote(bool isAnswered) {
+    if (isAnswered || !userData_transfer::isBlockedByServerResult)
+        engine::Preferences::Delete(orderPreference());
 }
 
 // Never lowers what has risen further on another device.
@@ -195,7 +196,7 @@ engine::Task<bool> Shop_order::Run(Record order, Reward_records rewards, std::st
         if (onGiven) onGiven();
     };
     const bool isGiven = co_await Rewards::GetPurchased(rewards, source, payment, noteGiven);
-    dropNoteUnless(!isGiven && userData_transfer::isBlockedByServerResult);
+    dropNote(isGiven);
     co_return isGiven;
 }
 
@@ -212,7 +213,7 @@ engine::Task<bool> Shop_order::Raise(std::string kind, int id, std::string stat,
     const Resource::Amounts nothing;
     const bool isPaid = co_await Resource::IncreaseAll(nothing, source, payment);
     if (isPaid) giveRise(order);
-    dropNoteUnless(!isPaid && userData_transfer::isBlockedByServerResult);
+    dropNote(isPaid);
     co_return isPaid;
 }
 
