@@ -87,6 +87,7 @@ void DrawnPicture::ReadHead() {
         std::sscanf(svg.attribute("viewBox").value(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &left, &top, &size.x,
                     &size.y);
     }
+    isEdgeless = svg.attribute("data-edgeless").as_bool();
     std::sscanf(svg.attribute("data-slice").value(), "%f %f %f %f", &borders.left, &borders.top,
                 &borders.right, &borders.bottom);
 }
@@ -98,7 +99,7 @@ const TexturePages::Patch& DrawnPicture::Pixels(float pixelsPerUnit) const {
         lastPatch = nullptr;
     }
     if (lastPatch && lastScale == pixelsPerUnit) return *lastPatch;
-    const int step = isVector ? Resolution::Step(pixelsPerUnit) : 0;
+    const int step = isVector && !isEdgeless ? Resolution::Step(pixelsPerUnit) : 0;
     // One that is a step too fine looks the same: an effect that grows needs half as many.
     auto known = patches.lower_bound(step);
     if (known != patches.end() && known->first > step + 1) known = patches.end();
@@ -130,6 +131,7 @@ TexturePages::Patch DrawnPicture::Make(int step) const {
 
 Task<> DrawnPicture::MakeLater(int step) const {
     static WorkQueue queue(2);
+    const auto self = shared_from_this();  // it may be forgotten meanwhile
     patches[step] = {};
     const int startedIn = generation;
     const auto work = [from = file, pixels = size * Resolution::PixelsPerUnit(step)] {

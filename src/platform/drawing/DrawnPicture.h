@@ -9,8 +9,9 @@
 namespace engine {
 
 // A picture read from an SVG or PNG file. An SVG is drawn to pixels at the sizes in which it is needed; while
-// that takes longer than a frame may last, a coarse one stands in.
-class DrawnPicture final : public Picture {
+// that takes longer than a frame may last, a coarse one stands in. One whose first element says
+// data-edgeless="true" (a glow, a plain colour) looks the same from one size, however far it is stretched.
+class DrawnPicture final : public Picture, public std::enable_shared_from_this<DrawnPicture> {
 public:
     // Throws with the reason when the file can't be used.
     DrawnPicture(std::string name, std::filesystem::path file);
@@ -29,6 +30,7 @@ private:
     std::string name;
     std::filesystem::path file;
     bool isVector;
+    bool isEdgeless = false;
     Vec2 size;
     engine::Borders borders;
     // By step of resolution; without a texture while it is being made.
