@@ -1,10 +1,13 @@
 #include "battle/fx/Rehearsal.h"
 
+#include <algorithm>
+
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "data/battle/json_wave.h"
 #include "platform/animation/Animator.h"
 #include "platform/audio/Audio.h"
+#include "platform/drawing/Picture.h"
 #include "platform/drawing/SortingGroup.h"
 #include "platform/resources/Resources.h"
 #include "platform/scene/Templates.h"
@@ -45,6 +48,7 @@ engine::Task<> Rehearsal::Run(std::vector<std::string> cast) {
     for (const std::string& name : engine::Resources::Names("templates")) {
         if (name.starts_with("new/fx/") || name.starts_with("new/bullet/")) cast.push_back(name);
     }
+    Dismiss(cast);
     for (const std::string& name : cast) {
         if (!engine::Resources::File("templates", name) || !rehearsed.insert(name).second) continue;
         Perform(name);
@@ -56,6 +60,16 @@ engine::Task<> Rehearsal::Run(std::vector<std::string> cast) {
     }
     co_await WaitRealSeconds(secondsOnStage);
     Destroy();
+}
+
+// Chapters have enemies and lands of their own: what only earlier stages needed leaves the memory.
+void Rehearsal::Dismiss(const std::vector<std::string>& cast) {
+    std::erase_if(rehearsed, [&](const std::string& name) {
+        if (std::ranges::find(cast, name) != cast.end()) return false;
+        engine::Templates::Forget(name);
+        return true;
+    });
+    engine::Pictures::ForgetUnused();
 }
 
 // Only what can be seen takes part: nothing may collide, block a way or run a timer.

@@ -11,7 +11,8 @@ namespace orvanthal {
 
 // A template is read, and its pictures and letters are drawn, when it is first shown. So that this never
 // holds up the fight, all that a stage may need is shown once beforehand, hidden under the map's ground, one
-// thing a frame while the player chooses the first cards.
+// thing a frame while the player chooses the first cards. What no other stage than an earlier one needs is
+// let go before.
 class Rehearsal final : public engine::Component {
 public:
     void Init(const std::string& table_type, int stage_id);
@@ -20,11 +21,12 @@ public:
 
 private:
     engine::Task<> Run(std::vector<std::string> cast);
+    static void Dismiss(const std::vector<std::string>& cast);
     void Perform(const std::string& template_);
 
     engine::Ref<engine::Node> stage;
 
-    static inline std::set<std::string> rehearsed;  // in this run
+    static inline std::set<std::string> rehearsed;  // and still in memory
 };
 
 }  // namespace orvanthal

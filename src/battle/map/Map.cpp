@@ -3,6 +3,7 @@
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "battle/map/Minimap.h"
+#include "platform/drawing/Picture.h"
 #include "platform/drawing/Sprite.h"
 #include "platform/navigation/Navigation.h"
 #include "platform/random/Random.h"
@@ -73,7 +74,10 @@ void Map::Make_bg(std::string_view map_type, int target_map_id) {
 
     // A map is as large as many windows together, and the next battle is mostly on the same one.
     static std::string lastMap;
-    if (lastMap != folder + id) engine::Templates::Forget(std::exchange(lastMap, folder + id));
+    if (lastMap != folder + id) {
+        engine::Templates::Forget(std::exchange(lastMap, folder + id));
+        engine::Pictures::ForgetUnused();  // each land has its own
+    }
     objMap = putInLayout(lastMap, "map", layout().WorldPosition());
     prepareParts(*objMap);
     const std::vector<engine::Node*> tombs = objMap->Get("tombs").Children();

@@ -83,6 +83,7 @@ Vec2 margin() { return (windowSize() - Display::Size()) / 2; }
 
 void draw(float density) {
     const Vec2 size = Display::Size();
+    TexturePages::Trim();
     PictureBudget::Begin(density == pictureDensity);
     Resolution::SetMain(std::min(size.x / 1080, size.y / 1920) * density);
     if (!state().painter) {
@@ -182,7 +183,6 @@ void Display::SetSleepAllowed(bool isAllowed) {
 
 void Display::Draw() {
     if (!state().window) return;
-    TexturePages::Trim();
     SDL_SetRenderDrawColor(state().renderer, 0, 0, 0, 255);
     SDL_RenderClear(state().renderer);
     const SDL_Rect area{static_cast<int>(margin().x), static_cast<int>(margin().y),

@@ -42,6 +42,9 @@ public:
     // A missing picture is logged once and gives a visible stand-in, never nothing.
     static PictureRef Get(std::string_view name, const Asker& asker = std::source_location::current());
     static bool Has(std::string_view name);
+    // Gives back the memory of all pictures that nothing in the scene or in a template shows. They are read
+    // and drawn again when they are needed.
+    static void ForgetUnused();
 };
 
 }  // namespace engine

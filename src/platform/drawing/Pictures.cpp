@@ -37,6 +37,10 @@ PictureRef Pictures::Get(std::string_view name, const Asker& asker) {
     return picture;
 }
 
+void Pictures::ForgetUnused() {
+    std::erase_if(known(), [](const auto& entry) { return entry.second.use_count() == 1; });
+}
+
 bool Pictures::Has(std::string_view name) { return Resources::File("pictures", name).has_value(); }
 
 }  // namespace engine

@@ -4,32 +4,18 @@
 #include <cstring>
 #include <vector>
 
-#include "platform/drawing/Texture.h"
+#include "platform/drawing/TexturePage.h"
 
 namespace engine {
 namespace {
 
-constexpr int pageSize = 2048;
-constexpr int largestOnPage = 640;
+constexpr int largestOnPage = 300;
 constexpr int64_t mostPixels = 64 * 1024 * 1024;
 
-// A row of patches of about the same height.
-struct Shelf {
-    int y;
-    int height;
-    int usedWidth;
-};
-
-struct Page {
-    std::shared_ptr<Texture> texture;
-    std::vector<Shelf> shelves;
-    int usedHeight = 0;
-};
-
 struct State {
-    std::vector<Page> pages;
+    std::vector<std::shared_ptr<TexturePage>> pages;
+    std::vector<std::weak_ptr<Texture>> large;  // those with a texture of their own
     TexturePages::Patch white;
-    int64_t pixels = 0;
     int generation = 0;
 };
 
@@ -38,40 +24,21 @@ State& state() {
     return instance;
 }
 
-struct Place {
-    Page* page;
-    int x;
-    int y;
-};
-
-bool findPlace(Page& page, int width, int height, Place& place) {
-    Shelf* best = nullptr;
-    for (Shelf& shelf : page.shelves) {
-        const bool fits = shelf.height >= height && shelf.usedWidth + width <= pageSize;
-        const bool wastesLittle = shelf.height <= height + height / 4 + 4;
-        if (fits && wastesLittle && (!best || shelf.height < best->height)) best = &shelf;
+std::shared_ptr<const TexturePage::Place> takePlace(int width, int height) {
+    for (const auto& page : state().pages) {
+        if (auto place = page->Take(width, height)) return place;
     }
-    if (!best) {
-        if (page.usedHeight + height > pageSize) return false;
-        page.shelves.push_back({page.usedHeight, height, 0});
-        page.usedHeight += height;
-        best = &page.shelves.back();
-    }
-    place = {&page, best->usedWidth, best->y};
-    best->usedWidth += width;
-    return true;
+    return state().pages.emplace_back(std::make_shared<TexturePage>())->Take(width, height);
 }
 
-Place findPlace(int width, int height) {
-    Place place{};
-    for (Page& page : state().pages) {
-        if (findPlace(page, width, height, place)) return place;
+int64_t pixelsInUse() {
+    int64_t pixels = std::ssize(state().pages) * TexturePage::size * TexturePage::size;
+    std::erase_if(state().large, [](const auto& texture) { return texture.expired(); });
+    for (const auto& texture : state().large) {
+        const auto living = texture.lock();
+        pixels += int64_t{living->Width()} * living->Height();
     }
-    const std::vector<uint8_t> empty(size_t{pageSize} * pageSize * 4);
-    state().pages.push_back({Texture::Make(pageSize, pageSize, empty), {}, 0});
-    state().pixels += pageSize * pageSize;
-    findPlace(state().pages.back(), width, height, place);
-    return place;
+    return pixels;
 }
 
 // The same pixels with the outermost ones repeated once around them: smooth scaling reads beyond the edge.
@@ -93,14 +60,17 @@ std::vector<uint8_t> withRim(int width, int height, std::span<const uint8_t> pix
 
 TexturePages::Patch TexturePages::Add(int width, int height, std::span<const uint8_t> pixels) {
     if (width > largestOnPage || height > largestOnPage) {
-        state().pixels += int64_t{width} * height;
-        return {Texture::Make(width, height, pixels), {{0, 0}, {1, 1}}};
+        auto texture = Texture::Make(width, height, pixels);
+        state().large.push_back(texture);
+        return {std::move(texture), {{0, 0}, {1, 1}}};
     }
-    const Place place = findPlace(width + 2, height + 2);
-    place.page->texture->Write(place.x, place.y, width + 2, height + 2, withRim(width, height, pixels));
-    const Vec2 corner = {static_cast<float>(place.x + 1), static_cast<float>(place.y + 1)};
+    const auto place = takePlace(width + 2, height + 2);
+    Texture& texture = *place->page->texture;
+    texture.Write(place->x, place->y, width + 2, height + 2, withRim(width, height, pixels));
+    const Vec2 corner = {static_cast<float>(place->x + 1), static_cast<float>(place->y + 1)};
     const Vec2 size = {static_cast<float>(width), static_cast<float>(height)};
-    return {place.page->texture, {corner / pageSize, (corner + size) / pageSize}};
+    // Whoever holds the texture holds the place.
+    return {{place, &texture}, {corner / TexturePage::size, (corner + size) / TexturePage::size}};
 }
 
 const TexturePages::Patch& TexturePages::White() {
@@ -115,13 +85,14 @@ const TexturePages::Patch& TexturePages::White() {
 }
 
 void TexturePages::Trim() {
-    if (state().pixels > mostPixels) Clear();
+    std::erase_if(state().pages, [](const auto& page) { return page.use_count() == 1; });
+    if (pixelsInUse() > mostPixels) Clear();
 }
 
 void TexturePages::Clear() {
     state().pages.clear();
+    state().large.clear();
     state().white = {};
-    state().pixels = 0;
     ++state().generation;
 }
 

@@ -14,7 +14,8 @@ class Texture;
 // in few calls.
 class TexturePages {
 public:
-    // A rectangle of a texture, from 0 to 1 of its size, counted from the upper-left corner.
+    // A rectangle of a texture, from 0 to 1 of its size, counted from the upper-left corner. It belongs to
+    // whoever holds a copy of `texture`; after the last one the next pictures are written there.
     struct Patch {
         std::shared_ptr<Texture> texture;
         Rect part;
@@ -25,8 +26,9 @@ public:
     // Plain white, for shapes without a picture.
     static const Patch& White();
 
-    // Forgets everything when it has grown beyond what a phone can spare (another language, another
-    // screen size). Whoever keeps patches asks for them again when the generation has changed.
+    // Lets go of empty textures, and of everything when it has grown beyond what a phone can spare (another
+    // language, another screen size). Whoever keeps patches asks for them again when the generation has
+    // changed.
     static void Trim();
     static void Clear();
     static int Generation();
