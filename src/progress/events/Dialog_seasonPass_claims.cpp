@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <functional>
 #include <iterator>
 #include <string>
 
@@ -17,7 +16,6 @@
 #include "player/wallet/Resource.h"
 #include "progress/events/Dialog_seasonPass.h"
 #include "progress/rewards/Claim.h"
-#include "progress/rewards/Rewards.h"
 #include "shop/CanPay.h"
 #include "shop/Dialog_buy_shopItem.h"
 
@@ -97,13 +95,15 @@ Task<> Dialog_seasonPass::Press_buy(int level) {
     for (int track = freeTrack; track <= (hasPremium ? premiumTrack : freeTrack); ++track) {
         if (!GetRewardedIds(track).contains(level)) cells.push_back({track, level});
     }
-    const std::function<void()> completeLevel = [cells] {
+    Claim claim{passSource, rewardsOfCells(cells)};
+    claim.price = Payment::Price(levelPrice.resource_key, levelPrice.amount);
+    claim.mark = [cells]() -> Task<bool> {
         markCells(cells);
         Increase_exp(configs::SEASONPASS_EXP_MAX);
+        co_return true;
     };
-    const Reward_records rewards = rewardsOfCells(cells);
-    const Payment price = Payment::Price(levelPrice.resource_key, levelPrice.amount);
-    co_await Rewards::GetPurchased(rewards, passSource, price, completeLevel);
+    co_await Claim::Run(claim, isClaiming);
+    Refresh();
 }
 
 Task<> Dialog_seasonPass::Press_unlock(int track) {

@@ -21,6 +21,10 @@ engine::Task<bool> Claim::Run(Claim claim, bool& isRunning) {
         marks = change.SinceThen();
     }
     const bool isGiven = co_await Shop_order::Give(marks, claim.rewards, claim.source, claim.price);
+    if (!isGiven && !claim.takeBack && !marks.empty()) {
+        ProgressChange::TakeBack(marks);
+        userData_transfer::SaveAfterRefusal("process");
+    }
     if (!isGiven && claim.takeBack) {
         engine::Task<> takingBack = claim.takeBack();
         // Saved before any wait, too: the player has an error on screen whose button ends the game.

@@ -30,8 +30,8 @@ struct Claim {
     // Checks that the player may have the reward, then notes it as taken or takes its price. False, with
     // nothing changed, ends the claim. Run saves "process" after each of the two.
     std::function<engine::Task<bool>()> mark = {};
-    std::function<engine::Task<>()> takeBack = {};
-    Payment price = {};  // taken in the same write that gives the rewards
+    std::function<engine::Task<>()> takeBack = {};  // without it, the save's progress is as it was before
+    Payment price = {};                             // taken in the same write that gives the rewards
 };
 
 }  // namespace orvanthal
