@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 
 #include <fstream>
+#include <utility>
 
 #include "platform/files/Files.h"
 
@@ -88,21 +89,27 @@ void Database::Check(int result) const {
                         kind == SQLITE_NOTADB || kind == SQLITE_CORRUPT);
 }
 
-sqlite3_stmt* Database::Prepare(const std::string& text) {
-    if (const auto known = idle.extract(text)) return known.mapped();
+sqlite3_stmt* Database::Prepare(std::string_view text) const {
     sqlite3_stmt* statement = nullptr;
-    Check(sqlite3_prepare_v2(handle, text.c_str(), static_cast<int>(text.size()), &statement, nullptr));
+    Check(sqlite3_prepare_v2(handle, text.data(), static_cast<int>(text.size()), &statement, nullptr));
     return statement;
 }
 
+sqlite3_stmt*& Database::Idle(std::string_view text) {
+    const auto known = idle.find(text);
+    return known != idle.end() ? known->second : idle[std::string(text)];
+}
+
 Database::Statement::Statement(Database& database, std::string_view text)
-    : database(database), text(text), statement(database.Prepare(this->text)) {}
+    : database(database), idle(database.Idle(text)) {
+    statement = idle ? std::exchange(idle, nullptr) : database.Prepare(text);
+}
 
 Database::Statement::~Statement() {
     sqlite3_reset(statement);
     sqlite3_clear_bindings(statement);
     // The same text may be in use twice; one of them is enough to keep.
-    if (!database.idle.emplace(std::move(text), statement).second) sqlite3_finalize(statement);
+    sqlite3_finalize(std::exchange(idle, statement));
 }
 
 Database::Statement& Database::Statement::Bind(std::string_view text) {

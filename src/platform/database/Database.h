@@ -2,11 +2,11 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <map>
 #include <memory>
 #include <stdexcept>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 
 struct sqlite3;
 struct sqlite3_stmt;
@@ -50,7 +50,7 @@ public:
 
     private:
         Database& database;
-        std::string text;
+        sqlite3_stmt*& idle;  // where it waits for the next use
         sqlite3_stmt* statement;
         int bound = 0;
     };
@@ -62,7 +62,21 @@ public:
     // Everything in one transaction; an exception on the way takes it all back.
     template <class Step>
     void Transaction(Step step) {
-        Run("BEGIN IMMEDIATE");
+        Enclose("BEGIN IMMEDIATE", step);
+    }
+    // For steps that only read: all see the same moment, whatever other processes write meanwhile.
+    template <class Step>
+    void Snapshot(Step step) {
+        Enclose("BEGIN", step);
+    }
+
+private:
+    void Open(std::string_view tables);
+    void Close();
+    void SetAside() const;
+    template <class Step>
+    void Enclose(std::string_view begin, Step& step) {
+        Run(begin);
         try {
             step();
             Run("COMMIT");
@@ -71,18 +85,15 @@ public:
             throw;
         }
     }
-
-private:
-    void Open(std::string_view tables);
-    void Close();
-    void SetAside() const;
     void TakeBack() noexcept;
     void Check(int result) const;
-    sqlite3_stmt* Prepare(const std::string& text);
+    sqlite3_stmt* Prepare(std::string_view text) const;
+    sqlite3_stmt*& Idle(std::string_view text);
 
     std::filesystem::path file;
     sqlite3* handle = nullptr;
-    std::unordered_map<std::string, sqlite3_stmt*> idle;  // prepared before, ready for the next use
+    // By their text, prepared before and ready for the next use; without one while it is in use.
+    std::map<std::string, sqlite3_stmt*, std::less<>> idle;
 };
 
 }  // namespace engine

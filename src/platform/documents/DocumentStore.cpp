@@ -67,8 +67,13 @@ Value fromJson(const Json& json) {
 
 // The first steps of a path as one text that no other path can share, whatever letters its names hold.
 std::string pathKey(const DocumentPath& path, size_t length) {
-    return Json(std::vector<std::string>(path.begin(), path.begin() + static_cast<std::ptrdiff_t>(length)))
-        .dump();
+    const auto isPlain = [](char letter) { return letter >= ' ' && letter != '"' && letter != '\\'; };
+    std::string key = "[";
+    for (size_t i = 0; i < length; ++i) {
+        if (i > 0) key += ',';
+        key += std::ranges::all_of(path[i], isPlain) ? '"' + path[i] + '"' : Json(path[i]).dump();
+    }
+    return key + ']';
 }
 
 void bindValue(Database::Statement& statement, const Value& value) {

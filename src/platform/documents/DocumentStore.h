@@ -32,6 +32,10 @@ public:
     void Transaction(Step step) {
         database.Transaction(std::move(step));
     }
+    template <class Step>
+    void Snapshot(Step step) {
+        database.Snapshot(std::move(step));
+    }
 
 private:
     int64_t Id(const DocumentPath& path);  // 0: there is none

@@ -95,9 +95,9 @@ void EmbeddedDocuments::CheckWrite(const DocumentCaller& caller, const DocumentW
 
 EmbeddedDocuments::Versioned EmbeddedDocuments::Get(const DocumentCaller& caller, const DocumentPath& path) {
     Check(caller, Right::Read, path);
-    // The version first: when another process writes in between, the reader's transaction runs again.
-    const int64_t version = store.Version(path);
-    return {store.Read(path), version};
+    Versioned found;
+    store.Snapshot([&] { found = {store.Read(path), store.Version(path)}; });
+    return found;
 }
 
 std::vector<Document> EmbeddedDocuments::Find(const DocumentCaller& caller, const DocumentQuery& query) {
