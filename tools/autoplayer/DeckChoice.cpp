@@ -24,6 +24,7 @@ std::vector<Candidate> candidates(const Opponents& opponents) {
     constexpr float battle = 300;  // seconds
     constexpr int cheap = 4;
     constexpr float afar = 30;
+    constexpr float straight = 0.35f;  // as much of a winding way lies in a strip as in a circle
     std::vector<Candidate> found;
     for (const auto& [towerId, uniqueId] : ItemDeck::towers.BestCopies()) {
         userData::Set_towerUniqueId_toCurrentDeck(0, uniqueId);  // only the deck's towers have stats
@@ -34,7 +35,8 @@ std::vector<Candidate> candidates(const Opponents& opponents) {
         const int price = json_unit::price_spawn(towerId);
         tower.isEarly = price <= cheap && tower.sense.damage > 0 && tower.sense.reach > afar;
         const float effort = TowerSense::Effort(price) + TowerSense::Effort(2);
-        for (float& power : tower.power) power *= tower.sense.damage * tower.sense.reach / effort;
+        const float covered = tower.sense.reach * (tower.sense.halfWidth > 0 ? straight : 1);
+        for (float& power : tower.power) power *= tower.sense.damage * covered / effort;
         found.push_back(tower);
     }
     return found;
@@ -51,7 +53,7 @@ float valueOf(const Five& five, const Opponents& opponents) {
     for (const Candidate* tower : five) {
         sees |= tower->sense.reveals;
         if (tower->sense.income > 0) help *= 1.3f;
-        help *= 1 + tower->sense.boost / 2;
+        help *= 1 + tower->sense.boost / 4;
         if (tower->sense.damage <= 0) help *= 1 + tower->sense.slow / 2;
         for (size_t group = 0; group < power.size(); ++group) power[group] += tower->power[group];
     }
