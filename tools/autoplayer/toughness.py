@@ -5,7 +5,7 @@ from dataclasses import replace
 from .battles import fight
 from .stages import CHAPTER
 
-WANTED = 0.77
+WANTED = 0.74
 FACTORS = (0.6, 0.8, 1, 1.25, 1.6)
 
 
