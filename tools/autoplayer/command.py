@@ -47,7 +47,8 @@ def main(text):
     report.draw(records, players, PICTURE)
     print(f"the curve is in {PICTURE.relative_to(ROOT)}")
     others = trials.missed(gear_at, options.processes) if options.check and not options.stages else ()
-    return tell(chain(targets.missed(records), others), options.check)
+    return tell(chain(targets.missed(records), trials.hopeless_stages(records, gear_at, options.processes), others),
+                options.check)
 
 
 def tell(problems, is_check):

@@ -1,12 +1,15 @@
 """What --check fights beside the stages. Each trial yields a sentence for whatever is missed."""
 
 from itertools import pairwise
+from statistics import median
 
 from . import career, towers
 from .battles import Battle, fight
-from .stages import CHAPTER, STAGES
+from .stages import CHAPTER, STAGES, battles_of, records_of
 
 EARLIER = 40                                    # stages
+TRIES = 20                                      # before a stage counts as hopeless
+ENDLESS_RUNS = 3 * career.PLAYERS               # with each gear
 MOST_AMONG_BEST, LEAST_AMONG_BEST = 0.5, 0.04   # of the best decks; chance alone moves a figure by 3%
 
 
@@ -15,6 +18,16 @@ def missed(gear_at, processes):
     yield from sealed_ways(gear_at, processes)
     yield from endless_runs(gear_at, processes)
     yield from every_tower(gear_at, processes)
+
+
+def hopeless_stages(records, gear_at, processes):
+    """A stage lost in each of a few battles may be just hard: more of them tell."""
+    lost = [(kind, stage) for (kind, stage, player), record in records.items()
+            if player == "sensible" and record.wins == 0]
+    battles = battles_of(lost, ["sensible"], TRIES, gear_at)
+    for (kind, stage, _), record in records_of(battles, fight(battles, processes)).items():
+        if record.wins == 0:
+            yield f"a sensible player can't win {'boss' if kind == 'boss' else 'normal'} stage {stage + 1}"
 
 
 def old_gear(gear_at, processes):
@@ -42,18 +55,19 @@ def sealed_ways(gear_at, processes):
 
 
 def endless_runs(gear_at, processes):
-    """The best run of all players counts, as on the leaderboard."""
-    best = {20: 0, 60: 0, 100: 0, 140: 0}   # waves, by the stage that the gear is of
-    gears = [gear for gear in best for _ in range(career.PLAYERS)]
+    """The middle run counts: how far the longest gets is a matter of luck."""
+    ends = {20: [], 60: [], 100: [], 140: []}   # waves, by the stage that the gear is of
+    gears = [gear for gear in ends for _ in range(ENDLESS_RUNS)]
     battles = [Battle("infinite", 0, "sensible", seed, gear_at(gear, seed)) for seed, gear in enumerate(gears, 1)]
     for gear, result in zip(gears, fight(battles, processes)):
-        best[gear] = max(best[gear], result["wave"])
+        ends[gear].append(result["wave"])
         if result["outcome"] != "lost":
             yield f"an endless run with the gear of stage {gear} was {result['outcome']}: each must end in a defeat"
-    for earlier, later in pairwise(best):
-        if best[later] <= best[earlier]:
-            yield (f"endless runs end in wave {best[earlier]} with the gear of stage {earlier}, "
-                   f"and no later with that of stage {later}")
+    usual = {gear: median(waves) for gear, waves in ends.items()}
+    for earlier, later in pairwise(usual):
+        if usual[later] <= usual[earlier]:
+            yield (f"endless runs end in wave {usual[earlier]} with the gear of stage {earlier}, "
+                   f"and no later with that of stage {later}: wave {usual[later]}")
 
 
 def every_tower(gear_at, processes):
