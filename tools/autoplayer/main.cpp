@@ -40,6 +40,7 @@ bool enterLobby() {
     for (const auto& [topic, row] : json_tutorial::data) userData::Set_complete_tutorial(topic);
     userData::Set_is_progressBar(false);
     userData::Set_is_damageNum(false);
+    GameRun::Pass(5);  // the day's offers are drawn by lot, which would change the first battle
     return true;
 }
 
