@@ -1,11 +1,13 @@
 // What the document service adds to SQLite's own work, and what it costs the frame. Runs on the build's disk:
 // in memory alone the way to the service's thread and back would be all that is measured.
 
+#include <sched.h>
 #include <sqlite3.h>
 
 #include <cstdio>
 #include <filesystem>
 #include <map>
+#include <thread>
 
 #include "bench/Measure.h"
 #include "platform/auth/Auth.h"
@@ -31,6 +33,24 @@ void changeSave() {
         letter = static_cast<char>('A' + (state >> 24) % 57);
     }
 }
+
+// A game keeps the processor awake. On an idle machine the cores sleep so deeply that waking the service's
+// thread would take longer than its work: these threads give way to any other, but let no core sleep.
+class AwakeCores {
+public:
+    AwakeCores() {
+        for (unsigned i = 0; i < std::thread::hardware_concurrency(); ++i) threads.emplace_back(Idle);
+    }
+
+private:
+    static void Idle(const std::stop_token& end) {
+        const sched_param priority{};
+        if (sched_setscheduler(0, SCHED_IDLE, &priority) != 0) return;
+        while (!end.stop_requested()) {
+        }
+    }
+    std::vector<std::jthread> threads;
+};
 
 // The service's statements without a service around them, on the documents of another player in its own file.
 class BareDatabase {
@@ -156,6 +176,7 @@ int main() {
     Files::SetDataFolder(folder);
     finish(prepare());
     {
+        const AwakeCores awake;
         BareDatabase bare(folder / "hosted/documents.db");
         std::printf("wallet_change/sqlite %.2f 1.5\n",
                     ratio([](int gems) { finish(transact("resource", "R7", gems)); },
