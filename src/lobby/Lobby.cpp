@@ -117,7 +117,6 @@ engine::Task<> Lobby::Begin_restart() {
     Press_menu("lobby");
     co_await Resource::SetUI_all();
     Waiting::Hide();
-    Shop_order::Resume().Detach();
 }
 
 void Lobby::Prepare() {

@@ -18,6 +18,7 @@
 #include "progress/post/Postbox.h"
 #include "progress/quests/CycleManager.h"
 #include "progress/rank/Rank.h"
+#include "shop/Shop_order.h"
 #include "shop/offers/Dialog_conditionShop.h"
 
 namespace orvanthal {
@@ -53,6 +54,7 @@ engine::Task<> Ingame::ChangePlayer() {
     co_await userData_fix::Fix();
     System_checker::Forget_userBan();
     renewScreens();
+    Shop_order::Resume().Detach();
     co_await CycleManager::CheckAll();
 }
 
