@@ -159,6 +159,9 @@ void Monkey::GiveWay() {
     Lives::Rest();
     Do({"wake"});
     Do({"wait", "dialog_notice"});
+    Do({"pass", "2"});
+    // A reward that was on its way when the device fell asleep comes now, and lies over the notice.
+    if (Player::FindShown("dialog_reward")) Do({"back"});
     Do({"tap", "dialog_notice/layout/btns/btn_ok"});
     Do({"quits"});
 }
