@@ -120,9 +120,10 @@ void Ingame::CountPlayTime() {
     userData::Set_playtime(userData::playtime() + 1);
 }
 
-// An advert that runs over midnight still pays for the day on which it began.
+// An advert that runs over midnight still pays for the day on which it began. And once another device has
+// taken over the account, the new day's refill is its to make.
 void Ingame::CheckForDateChange() {
-    if (isCheckingDate || !states::time || ads::isShowingAd) return;
+    if (isCheckingDate || !states::time || ads::isShowingAd || !firebase::isSigned()) return;
     const DateTime today = states::time->getToday();
     if (lastCheckDate == earliestDateTime) lastCheckDate = today;  // the start ran the resets itself
     if (today > lastCheckDate) RunResets(today).Detach();
