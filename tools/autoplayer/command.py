@@ -46,9 +46,11 @@ def main(text):
     print("\n".join(report.lines(records, players)))
     report.draw(records, players, PICTURE)
     print(f"the curve is in {PICTURE.relative_to(ROOT)}")
-    others = trials.missed(gear_at, options.processes) if options.check and not options.stages else ()
+    if not options.check:
+        return tell(targets.missed(records), False)
+    others = () if options.stages else trials.missed(gear_at, options.processes)
     return tell(chain(targets.missed(records), trials.hopeless_stages(records, gear_at, options.processes), others),
-                options.check)
+                True)
 
 
 def tell(problems, is_check):
