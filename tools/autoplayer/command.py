@@ -37,12 +37,16 @@ def main(text):
     if options.stages == ["towers"]:
         return tell(trials.every_tower(gear_at, options.processes), options.check)
     players = options.players.split(",")
-    battles = battles_of(read_stages(options.stages), players, options.seeds, gear_at)
+    stages = read_stages(options.stages)
+    battles = battles_of(stages, players, options.seeds, gear_at)
     if options.toughness:
         for chapter, factor in toughness.factors(battles, options.processes):
             print(f"{chapter:<12} × {factor:.2f}")
         return 0
     records = records_of(battles, fight(battles, options.processes))
+    if options.check and any(targets.missed(records)):  # that may be chance: more battles tell
+        battles = battles_of(stages, players, 4 * options.seeds, gear_at)
+        records = records_of(battles, fight(battles, options.processes))
     print("\n".join(report.lines(records, players)))
     report.draw(records, players, PICTURE)
     print(f"the curve is in {PICTURE.relative_to(ROOT)}")

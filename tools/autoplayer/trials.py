@@ -32,7 +32,7 @@ def hopeless_stages(records, gear_at, processes):
 
 def old_gear(gear_at, processes):
     battles = [Battle("tiny", stage, "sensible", seed, gear_at(stage - EARLIER, seed))
-               for stage in range(EARLIER, STAGES["tiny"]) for seed in range(1, career.PLAYERS + 1)]
+               for stage in range(EARLIER, STAGES["tiny"]) for seed in range(1, 2 * career.PLAYERS + 1)]
     won = {}
     for battle, result in zip(battles, fight(battles, processes)):
         won.setdefault(battle.stage // CHAPTER + 1, []).append(result["outcome"] == "won")
