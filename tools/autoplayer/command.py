@@ -6,7 +6,7 @@ from itertools import chain
 from pathlib import Path
 
 from . import career, report, targets, toughness, towers, trials
-from .battles import ROOT, fight, usual_processes
+from .battles import ROOT, usual_processes
 from .stages import battles_of, read_stages, records_of
 
 PICTURE = ROOT / "build/autoplay/stages.svg"
@@ -43,18 +43,14 @@ def main(text):
         for chapter, factor in toughness.factors(battles, options.processes):
             print(f"{chapter:<12} × {factor:.2f}")
         return 0
-    records = records_of(battles, fight(battles, options.processes))
+    records = records_of(battles, options.processes)
     if options.check and any(targets.missed(records)):  # that may be chance: more battles tell
-        battles = battles_of(stages, players, 4 * options.seeds, gear_at)
-        records = records_of(battles, fight(battles, options.processes))
+        records = records_of(battles_of(stages, players, 4 * options.seeds, gear_at), options.processes)
     print("\n".join(report.lines(records, players)))
     report.draw(records, players, PICTURE)
     print(f"the curve is in {PICTURE.relative_to(ROOT)}")
-    if not options.check:
-        return tell(targets.missed(records), False)
-    others = () if options.stages else trials.missed(gear_at, options.processes)
-    return tell(chain(targets.missed(records), trials.hopeless_stages(records, gear_at, options.processes), others),
-                True)
+    others = trials.missed(gear_at, options.processes) if options.check and not options.stages else ()
+    return tell(chain(targets.missed(records), others), options.check)
 
 
 def tell(problems, is_check):

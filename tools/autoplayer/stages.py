@@ -3,7 +3,7 @@
 import re
 from dataclasses import dataclass, field
 
-from .battles import Battle
+from .battles import Battle, fight
 
 STAGES = {"tiny": 150, "boss": 15}
 CHAPTER = 10
@@ -50,8 +50,8 @@ def battles_of(stages, players, seeds, gear_at):
             for kind, stage in stages for player in players for seed in range(1, seeds + 1)]
 
 
-def records_of(battles, results):
+def records_of(battles, processes):
     records = {}
-    for battle, result in zip(battles, results):
+    for battle, result in zip(battles, fight(battles, processes)):
         records.setdefault((battle.map, battle.stage, battle.player), Record()).results.append(result)
     return records

@@ -25,6 +25,9 @@ def careless_players(records):
 
 
 def sensible_players(records):
+    for (kind, stage, player), record in records.items():
+        if player == "sensible" and record.wins == 0:
+            yield f"a sensible player can't win {'boss' if kind == 'boss' else 'normal'} stage {stage + 1}"
     chapters = sorted({stage // CHAPTER for kind, stage, _ in records if kind == "tiny"})
     for chapter in chapters:
         def won(stages, chapter=chapter):

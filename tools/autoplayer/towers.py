@@ -3,6 +3,7 @@
 import csv
 import random
 from dataclasses import dataclass
+from statistics import fmean
 
 from .battles import ROOT, Battle, fight
 
@@ -48,19 +49,14 @@ def figures(gear_at, processes):
 
 def figure(tower, results, best):
     return Figure(tower,
-                  mean(lasted(result) for result in results if tower in result["deck"])
-                  - mean(lasted(result) for result in results if tower not in result["deck"]),
-                  mean(tower in result["deck"] for result in best))
+                  fmean(lasted(result) for result in results if tower in result["deck"])
+                  - fmean(lasted(result) for result in results if tower not in result["deck"]),
+                  fmean(tower in result["deck"] for result in best))
 
 
 def lasted(result):
     """The share of the waves that the deck held out."""
     return 1 if result["outcome"] == "won" else result["wave"] / result["waves"]
-
-
-def mean(values):
-    values = list(values)
-    return sum(values) / len(values)
 
 
 def lines(all_figures):

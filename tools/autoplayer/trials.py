@@ -5,10 +5,9 @@ from statistics import median
 
 from . import career, towers
 from .battles import Battle, fight
-from .stages import CHAPTER, STAGES, battles_of, records_of
+from .stages import CHAPTER, STAGES
 
 EARLIER = 40                                    # stages
-TRIES = 20                                      # before a stage counts as hopeless
 ENDLESS_RUNS = 3 * career.PLAYERS               # with each gear
 MOST_AMONG_BEST, LEAST_AMONG_BEST = 0.5, 0.04   # of the best decks; chance alone moves a figure by 3%
 
@@ -18,16 +17,6 @@ def missed(gear_at, processes):
     yield from sealed_ways(gear_at, processes)
     yield from endless_runs(gear_at, processes)
     yield from every_tower(gear_at, processes)
-
-
-def hopeless_stages(records, gear_at, processes):
-    """A stage lost in each of a few battles may be just hard: more of them tell."""
-    lost = [(kind, stage) for (kind, stage, player), record in records.items()
-            if player == "sensible" and record.wins == 0]
-    battles = battles_of(lost, ["sensible"], TRIES, gear_at)
-    for (kind, stage, _), record in records_of(battles, fight(battles, processes)).items():
-        if record.wins == 0:
-            yield f"a sensible player can't win {'boss' if kind == 'boss' else 'normal'} stage {stage + 1}"
 
 
 def old_gear(gear_at, processes):

@@ -91,7 +91,6 @@ bool play(const Game& game) {
     bool isGood = true;
     while (isGood && game.diary.seconds < game.seconds) isGood = playOneLife(game, lives, Device::Own);
     if (!isGood) return false;
-    if (getenv("KEEP")) return true;
     fs::remove(game.script);
     fs::remove(game.errors);
     return true;
