@@ -59,8 +59,7 @@ void Dialog_notice::Show(const std::string& strTitle, const std::string& strDesc
 }
 
 void Dialog_notice::Show_message(const std::string& strTitle, const std::string& strDesc) {
-    Show(
-        strTitle, strDesc, [] {}, nullptr, false, json::strUI(text::ok), true, "left", "DIALOG_MESSAGE");
+    Show(strTitle, strDesc, [] {}, nullptr, false, json::strUI(text::ok), true, "left", "DIALOG_MESSAGE");
 }
 
 void Dialog_notice::Show_back_single(const std::string& strTitle, const std::string& strDesc, Action action,

@@ -35,7 +35,7 @@ engine::Vec2 Screen_offscreenIndicator::FindIntersection(engine::Vec2 start, eng
                                                          engine::Vec2 min, engine::Vec2 max, float inset) {
     constexpr float never = std::numeric_limits<float>::infinity();
     float first = never;
-    const auto tryEdges = [&](float engine::Vec2::*across, float engine::Vec2::*along) {
+    const auto tryEdges = [&](float engine::Vec2::* across, float engine::Vec2::* along) {
         if (direction.*across == 0) return;
         for (const float edge : {min.*across, max.*across}) {
             const float t = (edge - start.*across) / direction.*across;

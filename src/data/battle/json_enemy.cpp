@@ -7,12 +7,12 @@
 namespace orvanthal {
 namespace {
 
-bool has(int id, bool EnemyRow::*ability) {
+bool has(int id, bool EnemyRow::* ability) {
     const EnemyRow* row = json_enemy::data.Find(id);
     return row && row->*ability;
 }
 
-bool has(int id, std::string EnemyRow::*ability) {
+bool has(int id, std::string EnemyRow::* ability) {
     const EnemyRow* row = json_enemy::data.Find(id);
     return row && !(row->*ability).empty();
 }

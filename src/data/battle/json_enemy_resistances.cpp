@@ -27,7 +27,7 @@ void readTowers(const Cells& cells, std::string_view column, const char* error, 
 }
 
 // What a table of the enemy says about a tower; nullptr when it says nothing.
-const float* findTower(int id, TowerValues EnemyRow::*values, std::string_view tower_key) {
+const float* findTower(int id, TowerValues EnemyRow::* values, std::string_view tower_key) {
     const EnemyRow* row = json_enemy::data.Find(id);
     if (!row || (row->*values).empty()) return nullptr;
     return (row->*values).Find(json_unit::Get_id(tower_key));
@@ -38,7 +38,7 @@ const float* findEffect(int id, std::string_view skill_name) {
     return row ? row->immunity.Find(skill_name) : nullptr;
 }
 
-const TowerValues& allTowers(int id, TowerValues EnemyRow::*values) {
+const TowerValues& allTowers(int id, TowerValues EnemyRow::* values) {
     static const TowerValues none{"none"};
     const EnemyRow* row = json_enemy::data.Find(id);
     return row ? row->*values : none;

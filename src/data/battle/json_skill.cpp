@@ -16,25 +16,25 @@ SkillValue readValue(const Cells& cells, std::string_view column) {
     return {cells.Text(column), cells.Amount(column)};
 }
 
-const std::string& textOf(int id, std::string SkillRow::*field) {
+const std::string& textOf(int id, std::string SkillRow::* field) {
     const SkillRow* row = json_skill::data.Find(id);
     return row ? row->*field : nothing;
 }
 
-const std::string& written(int id, SkillValue SkillRow::*field) {
+const std::string& written(int id, SkillValue SkillRow::* field) {
     const SkillRow* row = json_skill::data.Find(id);
     return row ? (row->*field).text : nothing;
 }
 
-float number(int id, SkillValue SkillRow::*field) {
+float number(int id, SkillValue SkillRow::* field) {
     const SkillRow* row = json_skill::data.Find(id);
     return row ? (row->*field).value : -1;
 }
 
-bool isFilled(int id, SkillValue SkillRow::*field) { return !(json_skill::data.At(id).*field).text.empty(); }
+bool isFilled(int id, SkillValue SkillRow::* field) { return !(json_skill::data.At(id).*field).text.empty(); }
 
 const std::vector<std::string>* keys(std::string_view skill_key,
-                                     std::optional<std::vector<std::string>> SkillRow::*field) {
+                                     std::optional<std::vector<std::string>> SkillRow::* field) {
     const SkillRow* row = json_skill::data.Find(json_skill::Get_id(skill_key));
     return row && row->*field ? &*(row->*field) : nullptr;
 }

@@ -14,7 +14,7 @@ namespace {
 struct Stat {
     std::string_view key;
     std::string_view column;
-    float UnitRow::*field;
+    float UnitRow::* field;
 };
 constexpr Stat stats[] = {{"hp", "hp", &UnitRow::hp},
                           {"atk", "atk", &UnitRow::atk},

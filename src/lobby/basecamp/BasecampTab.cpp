@@ -45,8 +45,8 @@ void BasecampTab::SetUI_deck() const {
 
 void BasecampTab::SetUI_items() const {
     auto& grid = tr().Get<ItemGrid>("items");
-    grid.Show(ItemList::ByGrade(
-        deck.category, isFiltering() ? passesFilter : [](const Record&) { return true; }));
+    grid.Show(
+        ItemList::ByGrade(deck.category, isFiltering() ? passesFilter : [](const Record&) { return true; }));
 
     const bool ownsAny = CountOwned() > 0;
     tr().Get("t_empty").SetActive(!ownsAny);

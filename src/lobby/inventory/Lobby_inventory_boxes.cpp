@@ -54,9 +54,8 @@ engine::OrderedMap<Roll> makeBoxContents() {
     }
     holdsOne("box_magicscroll", Make::Get_magicScroll, "");
     holdsOne("box_powder", Make::Get_powder, 0, "box_powder");
-    contents.Set("box_supply_large", [] {
-        return Make::Make_rewards({"unit_5", "part_10", "magicstone_5", "element_10"});
-    });
+    contents.Set("box_supply_large",
+                 [] { return Make::Make_rewards({"unit_5", "part_10", "magicstone_5", "element_10"}); });
     return contents;
 }
 

@@ -98,10 +98,21 @@ Task<> playMusic(RenderedRef clip) {
     if (state().isPaused) Mix_Pause(state().musicVoice);
 }
 
+// Without a sound card the system's sound library fills the console with errors; ours says it in one line.
+void silenceLibrary() {
+    using Handler =
+        void (*)(const char* file, int line, const char* function, int error, const char* text, ...);
+    void* library = SDL_LoadObject("libasound.so.2");
+    void* setter = library ? SDL_LoadFunction(library, "snd_lib_error_set_handler") : nullptr;
+    if (!setter) return;
+    reinterpret_cast<int (*)(Handler)>(setter)([](const char*, int, const char*, int, const char*, ...) {});
+}
+
 }  // namespace
 
 void Audio::Open() {
     if (state().isOpen) return;
+    silenceLibrary();
     if (Mix_OpenAudioDevice(SoundBuffer::rate, AUDIO_S16SYS, 2, bufferSize, nullptr, 0) != 0) {
         Log::Warning("there is no sound on this device: " + std::string(SDL_GetError()));
         return;

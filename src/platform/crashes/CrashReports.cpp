@@ -140,12 +140,12 @@ void catchCrashes() {
     std::filesystem::create_directories(folder(), ignored);
     crashFile.Set((folder() / newName("crash")).string() + '\0');
     giveHandlerOwnStack();
-    struct sigaction report {};
+    struct sigaction report{};
     report.sa_handler = onCrash;
     report.sa_flags = SA_ONSTACK;
     for (const int signal : {SIGSEGV, SIGBUS, SIGILL, SIGFPE, SIGABRT}) {
         // Sanitizers and debuggers keep their own handlers.
-        struct sigaction old {};
+        struct sigaction old{};
         ::sigaction(signal, nullptr, &old);
         if (old.sa_handler == SIG_DFL) ::sigaction(signal, &report, nullptr);
     }

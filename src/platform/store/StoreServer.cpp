@@ -94,9 +94,8 @@ void StoreServer::Keep(const StoreProduct& purchased) {
 }
 
 void StoreServer::Close(const std::string& transactionId) {
-    purchases.Transaction([&] {
-        purchases.Apply({DocumentWrite::Kind::Delete, purchasePath(transactionId), {}}, {});
-    });
+    purchases.Transaction(
+        [&] { purchases.Apply({DocumentWrite::Kind::Delete, purchasePath(transactionId), {}}, {}); });
 }
 
 }  // namespace engine

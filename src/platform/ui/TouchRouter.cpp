@@ -86,7 +86,7 @@ T* findAbove(Node* node) {
     return nullptr;
 }
 
-void tell(const Ref<PointerArea>& area, const std::function<void(Vec2)> PointerArea::*listener,
+void tell(const Ref<PointerArea>& area, const std::function<void(Vec2)> PointerArea::* listener,
           Vec2 position) {
     if (!area) return;
     const auto called = (*area).*listener;  // it may destroy the area

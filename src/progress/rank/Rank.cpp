@@ -61,8 +61,7 @@ std::string scoreInWords(const std::string& board, int score) {
 // One short line, whatever the other player's device sent.
 std::string shownName(std::string nickname) {
     if (tool::isNullString(nickname)) return "unknown";
-    std::ranges::replace_if(
-        nickname, [](unsigned char byte) { return byte < ' '; }, ' ');
+    std::ranges::replace_if(nickname, [](unsigned char byte) { return byte < ' '; }, ' ');
     const std::string_view beginning = engine::Utf8::First(nickname, longestShownName);
     return beginning.size() == nickname.size() ? nickname : std::string(beginning) + "…";
 }

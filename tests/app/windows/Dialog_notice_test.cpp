@@ -18,8 +18,7 @@ protected:
         ASSERT_TRUE(run.UntilShown("dialog_agreement"));
         states::openedWindows.Clear();
     }
-    static void Ask(
-        const std::string& title, const std::string& code, Dialog_notice::Action press = [] {}) {
+    static void Ask(const std::string& title, const std::string& code, Dialog_notice::Action press = [] {}) {
         Dialog_notice::Show(title, "Really?", std::move(press), nullptr, true, "Yes", true, "left", code);
     }
     void Press(const char* button) {

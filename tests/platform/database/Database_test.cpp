@@ -51,7 +51,9 @@ TEST(Database, AnotherProgramsFileIsSetAsideWhole) {
 TEST(Database, ATornFileIsSetAsideAndOwnFilesStay) {
     const TemporaryFolder folder;
     const auto file = folder.path / "notes.db";
-    { Database(file, tables).Run("INSERT INTO notes VALUES ('ours')"); }
+    {
+        Database(file, tables).Run("INSERT INTO notes VALUES ('ours')");
+    }
     {
         Database again(file, tables);
         EXPECT_EQ(readNote(again), "ours");

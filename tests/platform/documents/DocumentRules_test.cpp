@@ -42,9 +42,8 @@ protected:
             attempt("create", false, [&] { Write(caller, {kind, path, {{"a", 2}}}); });
         }
         for (const Kind kind : {Kind::Set, Kind::Merge, Kind::Update}) {
-            attempt("change", true, [&] {
-                Write(caller, {kind, path, {{"a", Value::Deleted()}, {"b", 2}}});
-            });
+            attempt("change", true,
+                    [&] { Write(caller, {kind, path, {{"a", Value::Deleted()}, {"b", 2}}}); });
         }
         attempt("trim", true, [&] { Write(caller, {Kind::Update, path, {{"a", Value::Deleted()}}}); });
         attempt("delete", true, [&] { Write(caller, {Kind::Delete, path, {}}); });

@@ -254,9 +254,8 @@ TEST_F(DocumentsTest, AWriteOnItsWayIsStillItsWritersAfterASignOut) {
 TEST_F(DocumentsTest, WhatCouldNotBeReadAgainIsNotWritten) {
     for (const Value& value :
          {Value(std::nan("")), Value(Value::List{HUGE_VAL}), Value(Value::List{Value::Deleted()})}) {
-        ExpectError(Reason::Failed, [&] {
-            return Documents::Set({"gamedata", uid}, {{"a", 1}, {"b", value}});
-        });
+        ExpectError(Reason::Failed,
+                    [&] { return Documents::Set({"gamedata", uid}, {{"a", 1}, {"b", value}}); });
     }
     for (const DocumentPath& path : {DocumentPath{}, Path("gamedata"), Path("config", "")}) {
         ExpectError(Reason::Failed, [&] { return Documents::Get(path); });
