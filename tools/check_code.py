@@ -16,7 +16,8 @@ NUMBERED_TEXT = re.compile(r"\bstrUI(?:_fixedLanguage)?\((?:(?:[^()]|\([^()]*\))
 
 def breaches(source):
     """One message for each line below the folder `source` that breaks a rule."""
-    rooms = {path.name for path in source.iterdir() if path.is_dir()}
+    floors = [source, *(source / name for name in ("core", "screens", "field"))]
+    rooms = {path.name for floor in floors for path in floor.iterdir() if path.is_dir()}
     for path in sorted([*source.rglob("*.h"), *source.rglob("*.cpp")]):
         is_engine = path.relative_to(source).parts[0] == "platform"
         for number, line in enumerate(path.read_text("utf-8").splitlines(), 1):

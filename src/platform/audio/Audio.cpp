@@ -99,13 +99,12 @@ Task<> playMusic(RenderedRef clip) {
 }
 
 // Without a sound card the system's sound library fills the console with errors; ours says it in one line.
+void ignoreError(const char*, int, const char*, int, const char*, ...) {}
+
 void silenceLibrary() {
-    using Handler =
-        void (*)(const char* file, int line, const char* function, int error, const char* text, ...);
     void* library = SDL_LoadObject("libasound.so.2");
     void* setter = library ? SDL_LoadFunction(library, "snd_lib_error_set_handler") : nullptr;
-    if (!setter) return;
-    reinterpret_cast<int (*)(Handler)>(setter)([](const char*, int, const char*, int, const char*, ...) {});
+    if (setter) reinterpret_cast<int (*)(decltype(&ignoreError))>(setter)(ignoreError);
 }
 
 }  // namespace

@@ -12,7 +12,7 @@
 #include "Shopping.h"
 #include "Workshop.h"
 #include "app/config/config_limit.h"
-#include "app/session/Ingame.h"
+#include "app/state/Ingame.h"
 #include "app/state/states.h"
 #include "data/battle/json_wave.h"
 #include "lobby/map/Lobby_map.h"

@@ -1,0 +1,61 @@
+// The change from one player to another within a run.
+
+#include "app/state/Ingame.h"
+
+#include "account/settings/Setting.h"
+#include "app/state/Title.h"
+#include "app/state/states.h"
+#include "app/windows/BusyOverlay.h"
+#include "backend/System_checker.h"
+#include "backend/firebase.h"
+#include "lobby/Lobby_account.h"
+#include "lobby/map/Lobby_map.h"
+#include "platform/crashes/CrashReports.h"
+#include "player/persistence/userData_fix.h"
+#include "player/persistence/userData_transfer.h"
+#include "player/store/userData.h"
+#include "progress/events/Dialog_routineEvent_quest.h"
+#include "progress/post/Postbox.h"
+#include "progress/quests/CycleManager.h"
+#include "progress/rank/Rank.h"
+#include "shop/Shop_order.h"
+#include "shop/offers/Dialog_conditionShop.h"
+
+namespace orvanthal {
+namespace {
+
+// What screens read of a player only once belongs here.
+void renewScreens() {
+    Lobby_map::Forget_selection();
+    Rank::Forget();
+    Lobby_account::SetUI();
+    Dialog_conditionShop::Check_condition();
+    Dialog_routineEvent_quest::Check_new();
+    Postbox::Check_new();
+}
+
+}  // namespace
+
+void Ingame::DropPlayer() {
+    states::isPlay = false;
+    states::Set_gameDataStatus(GameDataStatus::NotLoaded);
+    userData_transfer::SetNothingLoaded();
+}
+
+engine::Task<> Ingame::ChangePlayer() {
+    engine::CrashReports::SetUserId(firebase::uid());
+    Setting::Hide();
+    Title::Show_restart();
+    co_await userData::Reload();
+    userData_transfer::EndAccountLink();
+    if (states::gameDataStatus() != GameDataStatus::Loaded) co_return;  // the player has been told
+    const BusyOverlay busy;
+    userData_fix::isFixed = false;  // this save may be an older one
+    co_await userData_fix::Fix();
+    System_checker::Forget_userBan();
+    renewScreens();
+    Shop_order::Resume().Detach();
+    co_await CycleManager::CheckAll();
+}
+
+}  // namespace orvanthal

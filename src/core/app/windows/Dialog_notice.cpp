@@ -1,0 +1,148 @@
+#include "app/windows/Dialog_notice.h"
+
+#include <algorithm>
+
+#include "account/settings/Setting.h"
+#include "app/state/Ingame.h"
+#include "app/state/states.h"
+#include "app/tool/tool.h"
+#include "battle/Battle.h"
+#include "battle/cards/Battle_cardSelect.h"
+#include "data/json.h"
+#include "platform/base/Log.h"
+#include "platform/scene/Node.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+
+namespace orvanthal {
+namespace {
+
+constexpr const char* fatalCode = "dialog_notice";
+constexpr float widestText = 700;
+constexpr float lowestText = 140;
+constexpr float highestText = 900;
+
+engine::Button& okButton() { return Dialog_notice::ob->Get<engine::Button>("layout/btns/btn_ok"); }
+engine::Button& cancelButton() { return Dialog_notice::ob->Get<engine::Button>("layout/btns/btn_cancel"); }
+engine::Text& description() { return Dialog_notice::ob->Get<engine::Text>("layout/t_desc"); }
+
+void setAlignment(std::string_view alignment) {
+    using Align = engine::Text::Align;
+    if (alignment == "left") description().SetAlign(Align::Left);
+    if (alignment == "center") description().SetAlign(Align::Center);
+    if (alignment == "right") description().SetAlign(Align::Right);
+}
+
+}  // namespace
+
+void Dialog_notice::Show(const std::string& strTitle, const std::string& strDesc, Action Press_ok,
+                         Action Press_cancel, bool isCancel, const std::string& strOk, bool isWillHide,
+                         const std::string& alignment, const std::string& code) {
+    if (strDesc == json::strUI(text::checkConnection)) engine::Log::Error("ERROR ");
+    if (IsFatalOpen()) return;
+    if (states::isIngamePlay) Ingame::Set_pause();
+    TakeOver(code);
+    openedDialog_names.push_back(code);
+    SetTexts(strTitle, strDesc);
+    setAlignment(alignment);
+
+    engine::Button& ok = okButton();
+    ok.GetNode().SetActive(Press_ok != nullptr);
+    if (Press_ok) {
+        ok.OnPress(std::move(Press_ok));
+        if (isWillHide) ok.OnPress(HideUnlessReplaced());
+        tool::SetLabel(ok.GetNode().Get<engine::Text>("t"), strOk);
+    }
+    cancelButton().GetNode().SetActive(isCancel);
+    if (isCancel) BindCancel(Press_cancel, isWillHide);
+    tool::ShowLayout(*ob, code);
+}
+
+void Dialog_notice::Show_message(const std::string& strTitle, const std::string& strDesc) {
+    Show(strTitle, strDesc, [] {}, nullptr, false, json::strUI(text::ok), true, "left", "DIALOG_MESSAGE");
+}
+
+void Dialog_notice::Show_back_single(const std::string& strTitle, const std::string& strDesc, Action action,
+                                     const std::string& str_btnOk) {
+    if (IsFatalOpen()) return;
+    if (!ob && states::isIngamePlay) {
+        tool::tshow("+++ 7");
+        Ingame::Set_slow();
+    }
+    TakeOver(fatalCode);
+    SetTexts(strTitle, strDesc);
+    onPress_ok = std::move(action);
+    okButton().OnPress(Press_ok);
+    okButton().GetNode().SetActive(true);
+    tool::SetLabel(ob->Get<engine::Text>("layout/btns/btn_ok/t"),
+                   str_btnOk.empty() ? json::strUI(text::ok) : str_btnOk);
+    cancelButton().OnPress(Press_cancel);
+    cancelButton().GetNode().SetActive(false);
+    ob->Get("layout/desc").SetActive(false);
+    tool::ShowLayout(*ob, fatalCode);
+}
+
+// Opens the window, or frees the open one from the question it holds: that one's code must not stay behind
+// without a window, or the back key and the battle would wait for it for ever.
+void Dialog_notice::TakeOver(const std::string& code) {
+    ++shownCount;
+    if (!ob) {
+        ob = tool::MakeScreen_dialog("dialog_notice", code);
+        return;
+    }
+    for (const std::string& replaced : openedDialog_names) states::openedWindows.Remove(replaced);
+    openedDialog_names.clear();
+    ob->SetAsLast();  // other windows may have opened over it
+    okButton().RemoveListeners();
+    cancelButton().RemoveListeners();
+}
+
+// The window grows with its words, and they stand in its middle however their lines are aligned.
+void Dialog_notice::SetTexts(const std::string& title, const std::string& desc) {
+    tool::SetLabel(ob->Get<engine::Text>("layout/t_title"), title);
+    engine::Text& text = description();
+    tool::SetLabel(text, desc);
+    engine::Node& layout = ob->Get("layout");
+    const float around = layout.Size().y - text.GetNode().Size().y;
+    const engine::Vec2 needed = text.SizeFor(widestText);
+    const engine::Vec2 room{std::min(needed.x + 1, widestText),
+                            std::clamp(needed.y, lowestText, highestText)};
+    layout.SetSize({layout.Size().x, around + room.y});
+    text.GetNode().SetSize(room);
+}
+
+void Dialog_notice::BindCancel(const Action& press, bool isWillHide) {
+    engine::Button& cancel = cancelButton();
+    if (press) cancel.OnPress(press);
+    if (!press || isWillHide) cancel.OnPress(HideUnlessReplaced());
+}
+
+// The action of a button may open the next notice, which must stay.
+Dialog_notice::Action Dialog_notice::HideUnlessReplaced() {
+    return [notice = shownCount] {
+        if (notice == shownCount) Hide();
+    };
+}
+
+void Dialog_notice::Hide() {
+    if (!ob || openedDialog_names.empty()) return;
+    const std::string code = openedDialog_names.back();
+    openedDialog_names.clear();
+    tool::RemoveScreen(*ob, code);
+    ob = nullptr;
+    if (states::isIngamePlay && Battle::isStartedWave && !Setting::isShow() && !Battle_cardSelect::isShow) {
+        tool::tshow("+++ 8");
+        Ingame::Set_restore();
+    }
+    onPress_ok = nullptr;
+}
+
+void Dialog_notice::Press_ok() {
+    const Action action = onPress_ok;
+    if (action) action();
+    Hide();
+}
+
+void Dialog_notice::Press_cancel() { Hide(); }
+
+}  // namespace orvanthal

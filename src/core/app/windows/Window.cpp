@@ -1,0 +1,29 @@
+#include "app/windows/Window.h"
+
+#include "app/state/Ingame.h"
+#include "app/state/states.h"
+#include "app/tool/tool.h"
+#include "data/json.h"
+
+namespace orvanthal {
+
+bool Window::Open(void (*close)()) {
+    if (IsOpen()) return false;
+    node = tool::MakeScreen_dialog(template_, code);
+    for (const char* path : {"btn_close", "layout/btns/btn_close"}) {
+        if (close && Find(path)) Button(path).OnPress(close);
+    }
+    holdsBattle = states::isIngamePlay && inBattle != InBattle::GoesOn;
+    if (holdsBattle) inBattle == InBattle::Pauses ? Ingame::Set_pause() : Ingame::Set_slow();
+    return true;
+}
+
+void Window::Close() {
+    if (!IsOpen()) return;
+    tool::RemoveScreen(*node, code);
+    if (holdsBattle) Ingame::Set_restore();
+}
+
+void Window::Label(std::string_view path, TextId id) const { Text(path).SetText(json::strUI(id)); }
+
+}  // namespace orvanthal

@@ -1,0 +1,233 @@
+#include <algorithm>
+
+#include "account/settings/Setting.h"
+#include "account/telemetry/anal.h"
+#include "app/sound/Sound.h"
+#include "app/state/Ingame.h"
+#include "app/state/states.h"
+#include "app/tool/tool.h"
+#include "app/tool/v.h"
+#include "app/windows/Dialog_notice.h"
+#include "backend/documents/firebase_store_log.h"
+#include "battle/Battle.h"
+#include "battle/Battle_skills.h"
+#include "battle/camera/ScreenZoom.h"
+#include "battle/cards/Battle_cancelArea_sensor.h"
+#include "battle/cards/Battle_deck.h"
+#include "battle/fx/Rehearsal.h"
+#include "battle/hud/Battle_hud_bossHp.h"
+#include "battle/hud/Battle_hud_indicator.h"
+#include "battle/hud/Battle_touch_sensor.h"
+#include "battle/hud/TimerBattle.h"
+#include "battle/map/Map.h"
+#include "battle/pools/poolManager.h"
+#include "battle/units/Battle_upgrade.h"
+#include "battle/units/Units.h"
+#include "data/battle/json_unit.h"
+#include "data/json.h"
+#include "dialogs/battle/Dialog_enemyDetail.h"
+#include "dialogs/battle/Dialog_infoSkills_ingame.h"
+#include "dialogs/battle/Dialog_unitDetail_ingame.h"
+#include "dialogs/info/Dialog_infoMap.h"
+#include "enemies/Enemies.h"
+#include "enemies/abilities/Enemy_heal.h"
+#include "enemies/abilities/Enemy_spawn.h"
+#include "enemies/abilities/Enemy_teleport.h"
+#include "lobby/Lobby.h"
+#include "lobby/Lobby_account.h"
+#include "lobby/map/Lobby_map.h"
+#include "player/persistence/UniqueIds.h"
+#include "player/persistence/userData_transfer.h"
+#include "player/store/userData.h"
+#include "progress/rank/Rank.h"
+#include "progress/results/Dialog_result.h"
+#include "progress/tutorial/Tutorial.h"
+#include "shop/offers/Dialog_conditionShop.h"
+
+namespace orvanthal {
+namespace {
+
+constexpr float secondsThatEarnOnDefeat = 300;
+
+std::vector<int> towerIdsOfDeck() {
+    std::vector<int> ids;
+    for (const int uniqueId : userData::towerUniqueIds_currentDeck()) {
+        if (uniqueId >= 0) ids.push_back(userData::Get_itemId("unit", uniqueId));
+    }
+    return ids;
+}
+
+void trackTowerUsage(int seconds) {
+    const std::vector<int> deck = towerIdsOfDeck();
+    for (const int id : json_unit::data.Ids()) {
+        anal::Track_tower_usage(id, std::ranges::count(deck, id) > 0 ? seconds : 0);
+    }
+}
+
+engine::Task<> postEndlessRecord(int seconds) {
+    try {
+        co_await Rank::Post("infinite", seconds);
+    } catch (const std::exception&) {
+        tool::tshow("Rank_personal.Post_score error : DIROZ : dialog_result");
+    }
+}
+
+template <class Behaviour>
+void removeFromBattle() {
+    if (auto* behaviour = v::trSystemBattle().Find<Behaviour>()) behaviour->Destroy();
+}
+
+}  // namespace
+
+int Battle::Seconds() { return timer_battle ? static_cast<int>(timer_battle->timer) : 0; }
+
+// Freezes the battle for its end; false when it has ended already.
+bool Battle::Finish(const char* clip) {
+    if (isFinish || !isStanding) return false;
+    isFinish = true;
+    states::isIngamePlay = false;
+    if (Tutorial::isProgress) Tutorial::Hide();
+    Pause();
+    Sound::Stop();
+    Sound::Play(engine::Audio::Load(clip));
+    return true;
+}
+
+void Battle::Clear() {
+    if (Finish("victory")) Process_clear().Detach();
+}
+
+void Battle::Defeat() {
+    if (Finish("defeat")) Process_defeat().Detach();
+}
+
+// Both ends are called by a shot or an enemy in the middle of its step, which must find the field as it was:
+// they let the step finish before anything is taken down.
+engine::Task<> Battle::Process_clear() {
+    const int battle = number;
+    const int seconds = Seconds();
+    const std::string type = Lobby_map::selected_map_type;
+    co_await engine::NextFrame();
+    co_await Dialog_result::Show("clear", seconds);
+
+    const bool isStillOurs = isStanding && battle == number;
+    const int nextStageId = Lobby_map::selected_stageId();
+    Lobby_account::Increase_exp((isStillOurs ? Seconds() : seconds) / 60 * 2);
+    trackTowerUsage(seconds);
+    anal::Track_stage_end(type, nextStageId - 1, seconds, "clear");
+    if (isStillOurs) End("");
+    userData_transfer::Uploads().Detach();
+    co_await Dialog_conditionShop::Start_package("stage_clear", type, nextStageId);
+    co_await firebase_store_log::Upload();
+}
+
+engine::Task<> Battle::Process_defeat() {
+    const int battle = number;
+    const int seconds = Seconds();
+    const std::string type = Lobby_map::selected_map_type;
+    const int stageId = Lobby_map::selected_stageId();
+    if (type == "tiny" || type == "boss") anal::Track_stage_end(type, stageId, seconds, "fail");
+    if (type == "infinite") anal::Track_stage_end(type, -1, seconds, "fail");
+    Dialog_result::Show("defeat", seconds).Detach();
+    if (timer_battle && timer_battle->timer > secondsThatEarnOnDefeat)
+        Lobby_account::Increase_exp(seconds / 60);
+    trackTowerUsage(seconds);
+    userData::Set_count_battle_fail(userData::count_battle_fail() + 1);
+    if (timer_battle) timer_battle->Stop();  // the record is the time that the result shows
+
+    co_await engine::NextFrame();
+    if (battle == number) End("");
+    co_await Dialog_conditionShop::Start_package("stage_fail", type, stageId + 1);
+    userData::Save_process();
+}
+
+// The music goes on behind the question: the player may yet stay.
+void Battle::GiveUp() {
+    if (Tutorial::isProgress) Tutorial::Hide();
+    Dialog_notice::Show(json::strUI(text::giveUp), json::strUI(text::leaveBattleQuestion), Process_giveup,
+                        nullptr, true, json::strUI(text::giveUp), true, "left", "submit_giveup");
+}
+
+void Battle::Process_giveup() {
+    states::isIngamePlay = false;
+    Pause();
+    End("giveup");
+    Sound::Play(engine::Audio::Load("defeat"));
+    Lobby::Show_hud();
+    Lobby::Show();
+    Lobby_map::Show();
+    Setting::Hide();
+}
+
+void Battle::End(std::string_view type) {
+    if (!isStanding) return;
+    isStanding = false;
+    const bool isFoughtOut = type != "giveup";
+    const int seconds = Seconds();
+    const bool isNewRecord = isFoughtOut && map_name == "infinite" && Store_endlessRun(seconds);
+
+    Close_windows();
+    End_parts();
+    tool::HideLayout(trHud_ingame(), "");
+    Ingame::Set_1x();
+    Show_background(true);
+    Clear_field();
+    Sound::PlayBgm("lobby");
+
+    if (isFoughtOut) userData::Set_count_battle(userData::count_battle() + 1);
+    userData::Save_process();
+    countChangeCards_free = countChangeCards_ad = 0;
+    isFloating = isStartedWave = false;
+    if (isNewRecord) postEndlessRecord(seconds).Detach();
+}
+
+// True for a new record.
+bool Battle::Store_endlessRun(int seconds) {
+    for (const int towerId : towerIdsOfDeck()) userData::Increase_userTime_tower(towerId, seconds);
+    if (seconds <= userData::Get_record("infinite")) return false;
+    userData::Set_record("infinite", seconds);
+    return true;
+}
+
+void Battle::Close_windows() {
+    // Only the battle's own questions: any other notice still wants to be read.
+    for (const char* question : {"submit_giveup", "submit_removeUnit"}) {
+        if (states::openedWindows.Contains(question)) Dialog_notice::Hide();
+    }
+    if (Setting::isShow()) Setting::Hide();
+    if (Dialog_unitDetail_ingame::isShow) Dialog_unitDetail_ingame::Hide();
+    Dialog_infoSkills_ingame::Hide();
+    Dialog_enemyDetail::Hide();
+    Dialog_infoMap::Hide();
+    Battle_upgrade::Hide();
+}
+
+void Battle::End_parts() {
+    Battle_skills::End();
+    v::trIngame().Get("layout/grabbedItem").DestroyChildren();
+    if (auto* enemies = v::trSystem().Find<Enemies>()) enemies->End();
+    if (screenZoom) screenZoom->End();
+    removeFromBattle<Battle_hud_indicator>();
+    removeFromBattle<Battle_touch_sensor>();
+    removeFromBattle<Battle_cancelArea_sensor>();
+    removeFromBattle<Rehearsal>();
+    Battle_hud_bossHp::End();
+    Units::End();
+    Battle_deck::End();
+}
+
+void Battle::Clear_field() {
+    for (const char* layer : {"layout/ally", "layout/bullet", "layout/fx", "layout/enemy"}) {
+        v::trIngame().Get(layer).DestroyChildren();
+    }
+    v::trHudDynamic().DestroyChildren();
+    poolManager::Clear();
+    Map::End();
+    Map::tomb_instance.clear();
+    UniqueIds::Reset_ids();
+    Enemy_heal::damaged_count.clear();
+    Enemy_teleport::damaged_count.clear();
+    Enemy_spawn::damaged_count.clear();
+}
+
+}  // namespace orvanthal

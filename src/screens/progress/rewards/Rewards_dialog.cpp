@@ -1,0 +1,116 @@
+#include "account/login/Dialog_nickname.h"
+#include "app/sound/Sound.h"
+#include "app/state/Ingame.h"
+#include "app/state/states.h"
+#include "app/tool/Filled.h"
+#include "app/tool/v.h"
+#include "app/windows/Waiting.h"
+#include "backend/firebase.h"
+#include "data/json.h"
+#include "lobby/Lobby.h"
+#include "lobby/basecamp/Lobby_basecamp_part.h"
+#include "lobby/map/Lobby_map.h"
+#include "player/store/userData.h"
+#include "progress/results/Dialog_result.h"
+#include "progress/rewards/Rewards.h"
+#include "progress/rewards/Rewards_ui.h"
+#include "progress/tutorial/Tutorial.h"
+#include "shop/adverts/ads.h"
+
+namespace orvanthal {
+namespace {
+
+const char* const advertButton = "layout/btns/btn_boxAd";
+
+// Once, and only to a player who still has the name that was cut from the account's id.
+void offerNickname() {
+    if (userData::GetValue("isShow_nicknameChange") > 0) return;
+    const std::string& name = firebase::nickname;
+    if (!name.empty() && firebase::uid().find(name) != std::string::npos) Dialog_nickname::Show();
+    userData::SetValue("isShow_nicknameChange", 1);
+}
+
+// The tutorial takes the first topic that it can show, and drops the others.
+void explainWhatIsNew() {
+    const int stages = userData::Get_cleared_stage_id("tiny") + 1;
+    const std::pair<int, bool> topics[]{
+        {33, userData::GetValue("unlock_inventory") > 0},
+        {74, userData::GetValue("unlock_lifestone") > 0},
+        {225, stages > 3},
+        {205, stages > 4},
+        {35, userData::GetValue("unlock_enhance") > 0},
+        {230, stages > 8},
+        {215, stages > 9},
+        {210, userData::Get_player_levelId() > 8},
+    };
+    for (const auto& [topic, isDue] : topics) {
+        if (isDue && !Tutorial::IsComplete(topic)) Tutorial::Show(topic);
+    }
+}
+
+void showLobbyBehind() {
+    Lobby::Show_hud();
+    Lobby::Show();
+    Lobby_map::Show();
+}
+
+// For the eye and for the back key: the map, or a window that gave more, may have opened since.
+void bringRewardsToFront(engine::Node& dialog) {
+    dialog.SetAsLast();
+    states::openedWindows.Remove("DIALOG_REWARDS");
+    states::openedWindows.Add("DIALOG_REWARDS");
+}
+
+}  // namespace
+
+void Rewards::Show(std::string_view from) {
+    Waiting::Hide();
+    const bool isAfterBattle = from == "battle_result";
+    if (window.Open(Press_close)) {
+        SetUI(isAfterBattle);
+        v::trSystem().GetOrAdd<Rewards_ui>().Init();
+    } else {
+        if (from == "battle_result_more_box") window.Get(advertButton).SetActive(false);
+        v::trSystem().GetOrAdd<Rewards_ui>().Show_items().Detach();
+    }
+    if (isAfterBattle) showLobbyBehind();
+    bringRewardsToFront(window.Root());
+    Ingame::Set_1x();
+    Sound::Playsfx("reward");
+}
+
+void Rewards::SetUI(bool isAfterBattle) {
+    const bool isVictory = isAfterBattle && !Dialog_result::isDefeat();  // a lost endless run earns, too
+    window.Button("layout/btn_close").OnPress(Press_close);
+    window.Label("layout/btns/btn_close/t", text::ok);
+    window.Label("layout/t_title", text::stageClear);
+    window.Label("layout/t_reward", text::reward);
+    window.Get("layout/t_title").SetActive(isVictory);
+    window.Get("layout/t_reward").SetActive(!isVictory);
+    window.Get(advertButton).SetActive(isAfterBattle);
+    window.Button(advertButton).OnPress(Press_moreBoxAd);
+    window.Text("layout/btns/btn_boxAd/t").SetText(Filled(json::strUI(text::boxForAdvert), {{"##", "1"}}));
+}
+
+void Rewards::Press_close() {
+    if (Rewards_ui* display = v::trSystem().Find<Rewards_ui>()) display->Destroy();
+    que_forUI.clear();
+    Hide();
+}
+
+void Rewards::Press_moreBoxAd() {
+    if (!window.IsOpen()) return;
+    window.Get(advertButton).SetActive(false);
+    ads::Show_rewarded("clearBox");
+}
+
+void Rewards::Hide() {
+    if (!window.IsOpen()) return;
+    offerNickname();
+    if (Lobby_basecamp_part::isShow()) Lobby_basecamp_part::SetUI();
+    window.Close();
+    explainWhatIsNew();
+    Lobby::SetUI_menuBtns();
+}
+
+}  // namespace orvanthal

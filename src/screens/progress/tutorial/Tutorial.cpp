@@ -1,0 +1,180 @@
+#include "progress/tutorial/Tutorial.h"
+
+#include <algorithm>
+#include <string>
+#include <utility>
+
+#include "account/login/Dialog_nickname.h"
+#include "account/settings/Setting.h"
+#include "app/config/configs.h"
+#include "app/state/Ingame.h"
+#include "app/state/states.h"
+#include "app/tool/Filled.h"
+#include "app/tool/tool.h"
+#include "app/tool/v.h"
+#include "battle/Battle.h"
+#include "battle/camera/ScreenZoom.h"
+#include "battle/cards/Battle_cardSelect.h"
+#include "battle/map/Map.h"
+#include "data/json.h"
+#include "data/progress/json_tutorial.h"
+#include "platform/animation/Animator.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "player/store/userData.h"
+#include "progress/results/Dialog_result.h"
+#include "progress/tutorial/Prolog.h"
+
+namespace orvanthal {
+namespace {
+
+constexpr int topic_placeTower = 10;
+constexpr int topic_selectTower = 20;
+constexpr int topic_firstTower = 100;
+constexpr int step_parts = 50;
+constexpr int step_endless = 140;
+
+// The table marks what matters as "#<life tower#>".
+std::string wordsOf(int step) {
+    std::string words = json_tutorial::desc(step);
+    if (step == step_parts) words = Filled(words, {{"{name}", tool::Set_yellow(json::strUI(text::part))}});
+    if (step == step_endless) words = Filled(words, {{"{wave}", tool::Set_yellow("200")}});
+    return Filled(words, {{"#<", tool::str_color16_yellow}, {"#>", "</color>"}});
+}
+
+bool hasRow(int step) { return json_tutorial::data.Find(step) != nullptr; }
+
+std::optional<engine::Vec2> placeOfFirstChild(const engine::Node* parent) {
+    if (!parent || parent->ChildCount() == 0) return std::nullopt;
+    return parent->Child(0).WorldPosition();
+}
+
+std::optional<engine::Vec2> placeOfFirstTower() {
+    return placeOfFirstChild(v::trIngame().Find("layout/ally"));
+}
+
+}  // namespace
+
+void Tutorial::Show(int topicId) {
+    if (IsComplete(topicId)) return;
+    if (topicId == topic_welcome) {
+        userData::Set_complete_tutorial(topicId);
+        userData::Save_process();
+    }
+    if (isProgress || !hasRow(topicId) || IsBlocked() || !CheckRequireIds(topicId) || !IsDue(topicId)) return;
+    isProgress = true;
+    selected_topic_id = process_id = topicId;
+    Set_focus();
+}
+
+void Tutorial::Hide() {
+    if (states::isIngamePlay && trBox_bottom().IsActive()) {
+        // An open window gives the speed back itself.
+        if (states::openedWindows.Count() == 0) Ingame::Set_restore();
+        Battle::Unlock_camera();
+    }
+    tool::HideLayout(tr(), "");
+    Show_box(false);
+    isProgress = false;
+}
+
+bool Tutorial::IsComplete(int topicId) { return userData::isTutorial_complete(topicId); }
+
+void Tutorial::Press_next() {
+    if (!isProgress) return;
+    process_id = json_tutorial::next_id(process_id);
+    if (process_id < 1) {
+        Complete();
+    } else if (hasRow(process_id)) {
+        Set_dialog();
+    } else {
+        Hide();
+    }
+}
+
+engine::Node& Tutorial::tr() {
+    engine::Node& overlay = v::trUI().Get("window/dialog_tutorial");
+    if (!isInitialized) {
+        overlay.Get<engine::Button>("box_bottom/layout/btn").OnPress(Press_next);
+        overlay.Get<engine::Button>("btn_anywhere").OnPress(Press_next);
+        isInitialized = true;
+    }
+    return overlay;
+}
+
+engine::Node& Tutorial::trBox_bottom() { return tr().Get("box_bottom"); }
+
+// The label that asks for a battle's first tower stands in the same place, and makes way.
+void Tutorial::Show_box(bool show) {
+    trBox_bottom().SetActive(show);
+    v::trHud_ingame().Get("label_start/content").SetActive(!show);
+}
+
+bool Tutorial::IsBlocked() {
+    if (Battle::isFloating || Setting::isShow() || Dialog_result::isShow() || Dialog_nickname::isShow())
+        return true;
+    if (!states::isIngamePlay) return false;
+    // The battle creeps on behind its windows, and what happens there must not talk over them. Only the
+    // draft has hints of its own.
+    const int drafts = Battle_cardSelect::isShow ? 1 : 0;
+    return !Battle::screenZoom || std::cmp_greater(states::openedWindows.Count(), drafts);
+}
+
+bool Tutorial::CheckRequireIds(int topicId) {
+    return std::ranges::all_of(json_tutorial::RequireIds(topicId), IsComplete);
+}
+
+bool Tutorial::IsDue(int topicId) {
+    if (topicId == topic_placeTower) return IsComplete(topic_firstTower);
+    if (topicId != topic_selectTower) return true;
+    return IsComplete(topic_placeTower) && IsComplete(topic_firstTower) && Battle::tower_point_exp >= 2 &&
+           placeOfFirstTower();
+}
+
+std::optional<engine::Vec2> Tutorial::Get_focus() {
+    if (!states::isIngamePlay) return std::nullopt;
+    const std::string& focus = json_tutorial::Get_focus(process_id);
+    if (focus == "tower") return placeOfFirstTower();
+    if (focus == "livetower") return Map::pos_base();
+    if (focus == "tomb" && Map::objMap) return placeOfFirstChild(Map::objMap->Find("tombs"));
+    return std::nullopt;
+}
+
+void Tutorial::Set_focus() {
+    const std::optional<engine::Vec2> target = Get_focus();
+    if (!target) {
+        Set_dialog();
+        return;
+    }
+    // The overlay is up without its box, so that no button can send the camera elsewhere meanwhile.
+    tool::ShowLayout(tr(), "");
+    Battle::screenZoom->FocusToBack(target->x, target->y, [topic = selected_topic_id] {
+        if (isProgress && process_id == topic) Set_dialog();
+    });
+}
+
+void Tutorial::Set_dialog() {
+    // Behind the draft the game stands still, and a hint must not set it going.
+    if (states::isIngamePlay && !Prolog::isShow() && !Battle_cardSelect::isShow) Ingame::Set_slow();
+    tool::ShowLayout(tr(), "");
+    Show_box(true);
+    Set_position();
+    tool::SetLabel(trBox_bottom().Get<engine::Text>("layout/t"), wordsOf(process_id));
+    tr().Get<engine::Animator>().Play("show", true);
+}
+
+// The life tower stands at the lower end of its map, where the camera can't lift it above the box.
+void Tutorial::Set_position() {
+    const bool isAboutLifeTower = states::isIngamePlay && json_tutorial::Get_focus(process_id) == "livetower";
+    trBox_bottom().SetWorldPosition(tr().Get(isAboutLifeTower ? "pos/high" : "pos/bottom").WorldPosition());
+}
+
+void Tutorial::Complete() {
+    userData::Set_complete_tutorial(selected_topic_id);
+    tool::tshow("+++ TUTORIAL COMPLETE : " + tool::Set_yellow(std::to_string(selected_topic_id)));
+    // In a battle nothing is saved; the topic goes out with its result.
+    if (configs::IsAllowedLocalSave_gameData()) userData::Save_process();
+    Hide();
+}
+
+}  // namespace orvanthal

@@ -1,0 +1,87 @@
+#include "shop/adverts/ads.h"
+
+#include "app/state/Ingame.h"
+#include "app/tool/v.h"
+#include "app/windows/Dialog_notice.h"
+#include "app/windows/Toast.h"
+#include "data/json.h"
+#include "platform/audio/Audio.h"
+#include "platform/scene/Node.h"
+#include "player/store/userData.h"
+#include "progress/quests/Quest.h"
+#include "shop/adverts/googleAds.h"
+#include "shop/offers/Dialog_adStamp.h"
+#include "shop/store/iap.h"
+
+namespace orvanthal {
+
+void ads::Pre() {
+    if (!iap::isPurchased_removead && !adComponent) adComponent = v::trSystem().Add<googleAds>();
+    isPlayingAd = false;
+}
+
+void ads::Show_rewarded(std::string_view key) {
+    if (iap::isPurchased_removead) return Process_rewarded(key);
+    const auto watch = [key = std::string(key)] {
+        Hide_question();  // first, for the advert stops the battle again
+        Process_rewarded(key);
+    };
+    const std::string& title = json::strUI(text::watchAdvert);
+    Dialog_notice::Show(title, json::strUI(text::watchAdvertQuestion), watch, Hide_question, true, title,
+                        true, "left", "submit_showRewarded");
+}
+
+// It has stopped a battle, and a notice leaves that so before the first wave.
+void ads::Hide_question() {
+    Dialog_notice::Hide();
+    Ingame::Set_restore();
+}
+
+void ads::Process_rewarded(std::string_view key) {
+    if (isPlayingAd) return;
+    selected_reward = key;
+    if (iap::isPurchased_removead) return Get_reward();
+    Pre();  // the account that the game began with may have been ad-free
+    isPlayingAd = adComponent->isReady();
+    adComponent->Show_rewarded();
+}
+
+void ads::Get_reward() {
+    isPlayingAd = false;
+    const bool isPaid = Pay(std::string(selected_reward));
+    if (isShowingAd) Ingame::Set_pause();  // a reward may set the battle's speed
+    if (!isPaid) return;
+    userData::Set_count_watch_ad(userData::count_watch_ad() + 1);
+    Dialog_adStamp::Increase_watchedAd_today();
+    Quest::Check_adwatch();
+}
+
+void ads::OnAdFullScreenContentOpened() {
+    isShowingAd = true;
+    engine::Audio::SetPaused(true);
+    Ingame::Set_pause();
+}
+
+void ads::OnAdFullScreenContentClosed() {
+    isShowingAd = false;
+    isPlayingAd = false;
+    engine::Audio::SetPaused(false);
+    Ingame::Set_restore();
+}
+
+void ads::OnAdFullScreenContentFailed() {
+    OnAdFullScreenContentClosed();
+    Tell_noAdvert();
+}
+
+void ads::Tell_noAdvert() {
+    const std::string& why = json::strUI(text::noAdvertReady);
+    if (Toast::CanShow()) return Toast::Show(why, "negative");
+    Dialog_notice::Show(json::strUI(text::watchAdvert), why, Hide_question, nullptr, false,
+                        json::strUI(text::ok), true, "left", "submit_showRewarded");
+}
+
+int ads::ad_play() { return userData::totalWatchADCount(); }
+void ads::Set_ad_play(int count) { userData::Set_totalWatchADCount(count); }
+
+}  // namespace orvanthal

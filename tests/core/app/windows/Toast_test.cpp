@@ -1,0 +1,71 @@
+#include "app/windows/Toast.h"
+
+#include <gtest/gtest.h>
+
+#include "app/GameRun.h"
+#include "app/state/Title.h"
+#include "app/tool/tool.h"
+#include "app/tool/v.h"
+#include "app/windows/Waiting.h"
+#include "battle/cards/Battle_cardSelect.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/ScreenRoot.h"
+#include "platform/ui/TouchRouter.h"
+
+using namespace orvanthal;
+
+namespace {
+
+bool takesTouchesAt(const engine::Node& window, engine::Vec2 place) {
+    const engine::Node* touched = engine::TouchRouter::TopmostAt(place);
+    return touched && touched->Path().starts_with(window.Path());
+}
+
+}  // namespace
+
+TEST(Toasts, ReplaceEachOtherAndThenGetOutOfTheWay) {
+    GameRun run;
+    ASSERT_TRUE(run.EnterLobby());
+    Toast::Show("No", "negative");
+    Toast::Show("Yes", "positive");
+    run.Pass(1);
+    EXPECT_EQ(v::trDialogs().ChildCount(), 1);
+    EXPECT_EQ(states::openedWindows.Count(), 0);
+    const engine::Node& button = Toast::ob->Get("layout/btn");
+    EXPECT_EQ(Toast::ob->Get<engine::Image>("layout/btn").GetColor(), tool::get("toast_positive"));
+
+    const engine::Vec2 place = engine::ScreenRoot::PixelsOf(button).Center();
+    EXPECT_TRUE(takesTouchesAt(*Toast::ob, place));
+    run.Pass(3);
+    EXPECT_FALSE(takesTouchesAt(*Toast::ob, place));
+}
+
+TEST(Toasts, KeepOffTheBattleAndTheTitle) {
+    GameRun run;
+    ASSERT_TRUE(run.EnterLobby());
+    states::isIngamePlay = true;
+    Battle_cardSelect::isShow = true;
+    Toast::Show("In the card draft", "negative");
+    EXPECT_TRUE(run.Shows("toast"));
+    Battle_cardSelect::isShow = false;
+    Toast::Show("In the battle", "negative");
+    EXPECT_FALSE(run.Shows("toast"));
+
+    Title::Show_restart();
+    Toast::Show("On the title", "negative");
+    EXPECT_FALSE(run.Shows("toast"));
+}
+
+TEST(BusyOverlay, TakesTouchesBeforeItIsSeenAndEndsWithTheFirstHide) {
+    GameRun run;
+    ASSERT_TRUE(run.EnterLobby());
+    const engine::Node& overlay = v::trUI().Get("waiting");
+    for (const auto show : {Waiting::Show, Waiting::Show_trans}) {
+        show();
+        Waiting::Show();
+        run.Pass(GameRun::frame);
+        EXPECT_TRUE(takesTouchesAt(overlay, {10, 10}));
+        Waiting::Hide();
+        EXPECT_FALSE(takesTouchesAt(overlay, {10, 10}));
+    }
+}
