@@ -16,7 +16,7 @@
 #include "platform/drawing/SceneDrawing.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/ScrollView.h"
-#include "progress/rewards/ItemManager_generator.h"
+#include "progress/generators/ItemManager_generator.h"
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "bench/Measure.h"
 #include "lobby/Lobby.h"
 #include "lobby/inventory/Lobby_inventory_boxes.h"
-#include "progress/rewards/ItemManager_generator.h"
+#include "progress/generators/ItemManager_generator.h"
 #include "progress/rewards/Rewards.h"
 
 using namespace orvanthal;

@@ -18,7 +18,7 @@
 #include "platform/random/Random.h"
 #include "platform/time/Clock.h"
 #include "player/store/userData.h"
-#include "progress/rewards/ItemManager_generator.h"
+#include "progress/generators/ItemManager_generator.h"
 
 using namespace orvanthal;
 

@@ -9,9 +9,9 @@
 #include "dialogs/items/Dialog_takeItem_dismantle.h"
 #include "lobby/Lobby.h"
 #include "player/store/userData.h"
-#include "progress/rewards/ItemManager_generator.h"
+#include "progress/generators/ItemManager_generator.h"
+#include "progress/generators/Rewards_generator.h"
 #include "progress/rewards/Rewards.h"
-#include "progress/rewards/Rewards_generator.h"
 
 using namespace engine;
 using namespace orvanthal;

@@ -16,8 +16,8 @@
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
+#include "progress/generators/ItemManager_generator.h"
 #include "progress/quests/Quest.h"
-#include "progress/rewards/ItemManager_generator.h"
 
 using namespace engine;
 using namespace orvanthal;

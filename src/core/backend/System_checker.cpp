@@ -12,10 +12,8 @@
 #include "backend/documents/firebase_store_ban.h"
 #include "backend/firebase.h"
 #include "data/json.h"
-#include "lobby/Lobby.h"
 #include "platform/preferences/Preferences.h"
 #include "player/persistence/userData_transfer.h"
-#include "shop/offers/Dialog_conditionShop.h"
 
 namespace orvanthal {
 namespace {
@@ -71,7 +69,7 @@ engine::Task<bool> System_checker::Check_userkick() {
 
 engine::Task<bool> System_checker::Check_notice() {
     if (states::isIngamePlay || configs::IS_BREAKTIME) co_return false;
-    Lobby::trLobbyLayoutBtns().Get("btn_notice").SetActive(configs::IS_NOTICE);
+    onNotice(configs::IS_NOTICE);
     co_return configs::IS_NOTICE;
 }
 
@@ -101,7 +99,7 @@ engine::Task<> System_checker::Process_checkUserBan() {
 void System_checker::Forget_userBan() { engine::Preferences::Delete(banTime); }
 
 void System_checker::Check_internet() { tool::is_online(); }
-void System_checker::Check_conditionShop() { Dialog_conditionShop::Check_condition(); }
+void System_checker::Check_conditionShop() { onCheck_offers(); }
 
 void System_checker::Check_upload_playdata() {
     if (!configs::IsNotAllowUpload_gameData()) userData_transfer::Uploads().Detach();

@@ -24,6 +24,10 @@ public:
     static void Check_conditionShop();
     static void Check_upload_playdata();
 
+    // Filled when the game starts.
+    static inline void (*onNotice)(bool isThereOne) = [](bool) {};
+    static inline void (*onCheck_offers)() = [] {};
+
 private:
     static bool IsWhiteUser();
     static engine::Task<bool> Check(bool& flag, const char* key);

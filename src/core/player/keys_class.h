@@ -1,6 +1,8 @@
 #pragma once
 
+#include <array>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace orvanthal {
@@ -19,6 +21,9 @@ public:
                                          "powder_stone_unique"};
     static inline const List materialTypes{"bone", "wood", "metal", "stone_spirit", "stone_unique"};
     static inline const List stoneTypes{"stone_spirit", "stone_unique"};
+    // Of elements and magic stones; the place is the slot of the life stone that takes them.
+    static constexpr std::array<std::string_view, 6> attributeTypes{"fire",   "ice",   "air",
+                                                                    "nature", "light", "spirit"};
 };
 
 }  // namespace orvanthal

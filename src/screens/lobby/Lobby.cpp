@@ -101,6 +101,7 @@ Node& Lobby::trBtnConditionShop() { return trLobbyLayoutBtns().Get("btn_conditio
 
 engine::Task<> Lobby::Begin() {
     Prepare();
+    Resource::WireButtons();
     Show_hud();
     Show();
     Shop_order::Resume().Detach();
@@ -128,6 +129,7 @@ void Lobby::Prepare() {
     Lobby_map::Prepare();
     Lobby_shop::Prepare();
     Lobby_lifestone::Prepare();
+    states::OnChangedResource.push_back(Lobby_inventory::OnChangedResource);
 }
 
 void Lobby::Show() {

@@ -4,6 +4,7 @@
 
 #include "account/settings/Setting.h"
 #include "app/sound/Sound.h"
+#include "app/state/states.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "app/widgets/identifier_product.h"
@@ -46,6 +47,7 @@ void Lobby_shop::Prepare() {
     tr->Get<engine::Button>("layout/btns/btn_setting").OnPress(Press_openSetting);
     trContents["package"]->Get<engine::Button>("tap_daily/btn_reset").OnPress(Press_resetDaily);
     Lobby_shop_item_100::trItem().Get<engine::Button>("btns/btn_buy").OnPress(Lobby_shop_item_100::Press);
+    states::OnChangedResource.push_back(Lobby_shop_tap::SetUI);
 }
 
 void Lobby_shop::Show() {

@@ -13,9 +13,9 @@
 #include "data/shop/json_shop.h"
 #include "platform/base/OrderedMap.h"
 #include "player/store/userData.h"
+#include "progress/generators/Rewards_generator.h"
 #include "progress/quests/Quest.h"
 #include "progress/rewards/Rewards.h"
-#include "progress/rewards/Rewards_generator.h"
 #include "shop/Lobby_shop_item.h"
 
 namespace orvanthal {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "progress/rewards/Reward_record.h"
+#include "progress/generators/Reward_record.h"
 
 namespace orvanthal {
 

@@ -6,7 +6,7 @@
 #include "platform/tasks/Task.h"
 #include "player/wallet/Payment.h"
 #include "player/wallet/Turns.h"
-#include "progress/rewards/Reward_record.h"
+#include "progress/generators/Reward_record.h"
 
 namespace orvanthal {
 

@@ -17,7 +17,7 @@
 #include "platform/scene/Templates.h"
 #include "player/persistence/prefs.h"
 #include "player/store/userData.h"
-#include "progress/rewards/ItemManager_generator.h"
+#include "progress/generators/ItemManager_generator.h"
 #include "towers/stats/ItemManager.h"
 
 namespace orvanthal {

@@ -6,7 +6,7 @@
 #include "enemies/Enemies.h"
 #include "enemies/Enemy.h"
 #include "platform/drawing/Sprite.h"
-#include "progress/rewards/ItemManager_generator.h"
+#include "progress/generators/ItemManager_generator.h"
 #include "towers/stats/ItemManager.h"
 
 namespace orvanthal {

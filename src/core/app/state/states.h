@@ -31,7 +31,7 @@ public:
     static void Set_gameDataStatus(GameDataStatus status);
     static inline ResourceDataStatus resourceDataStatus = ResourceDataStatus::NotLoaded;  // only a note
 
-    // Screens that show amounts of resources; called after each reward and each day's refill.
+    // Screens that show what the player owns; called after each change of the wallet and each reward.
     static inline std::vector<std::function<void()>> OnChangedResource;
     static void Raise_OnChangedResource();
 

@@ -4,7 +4,6 @@
 #include "app/state/Title.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
-#include "battle/cards/Battle_cardSelect.h"
 #include "platform/animation/Animator.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Button.h"
@@ -14,7 +13,8 @@
 namespace orvanthal {
 
 bool Toast::CanShow() {
-    const bool isBattleInTheWay = states::isIngamePlay && !Battle_cardSelect::isShow;
+    const bool isBattleInTheWay =
+        states::isIngamePlay && !states::openedWindows.Contains("dialog_cardSelect");
     return !isBattleInTheWay && !Title::isShow();
 }
 

@@ -5,8 +5,8 @@
 
 #include "app/tool/DateTime.h"
 #include "backend/ServerResult.h"
+#include "backend/documents/RankScore.h"
 #include "platform/tasks/Task.h"
-#include "progress/rank/RankScore.h"
 
 namespace orvanthal {
 

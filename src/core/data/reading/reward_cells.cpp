@@ -5,7 +5,7 @@
 #include "data/reading/pieces.h"
 #include "data/shop/json_chain_package.h"
 #include "player/keys_class.h"
-#include "progress/rewards/Rewards_generator.h"
+#include "progress/generators/Rewards_generator.h"
 
 namespace orvanthal {
 namespace {

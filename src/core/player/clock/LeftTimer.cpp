@@ -1,6 +1,6 @@
 #include "player/clock/LeftTimer.h"
 
-#include "account/login/Dialog_input.h"
+#include "app/config/config_time.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
@@ -8,11 +8,6 @@
 #include "platform/scene/Node.h"
 #include "platform/time/Clock.h"
 #include "player/clock/TimeManager_stamp.h"
-#include "progress/events/Dialog_routineEvent.h"
-#include "progress/events/Dialog_seasonPass.h"
-#include "progress/events/Dialog_seasonPass_quest.h"
-#include "shop/offers/Dialog_chainPackage.h"
-#include "shop/offers/Dialog_conditionShop.h"
 
 namespace orvanthal {
 namespace {
@@ -28,12 +23,13 @@ std::string inWords(DateTime::duration left) {
 std::string prefix() { return json::strUI(text::timeLeft) + ": "; }
 
 bool isWindowOpen(const std::string& key) {
-    if (key == "NEXT_MONTH" || key == "NEXT_SEASONPASS") return Dialog_seasonPass::isShow;
-    if (key == "NEXT_CHAINPACKAGE") return Dialog_chainPackage::isShow;
-    if (key == "NEXT_ROUTINEEVENT") return Dialog_routineEvent::isShow;
-    if (key == "TOMORROW") return Dialog_seasonPass_quest::isShow || Dialog_routineEvent::isShow;
-    if (key == "condition_shop_id") return Dialog_conditionShop::isShow;
-    if (key == couponKey) return Dialog_input::isShow;
+    const auto isOpen = [](std::string_view code) { return states::openedWindows.Contains(code); };
+    if (key == "NEXT_MONTH" || key == "NEXT_SEASONPASS") return isOpen("DIALOG_SEASONPASS");
+    if (key == "NEXT_CHAINPACKAGE") return isOpen("DIALOG_CHAINPACKAGE");
+    if (key == "NEXT_ROUTINEEVENT") return isOpen("DIALOG_ROUTINEEVENT");
+    if (key == "TOMORROW") return isOpen("DIALOG_SEASONPASS") || isOpen("DIALOG_ROUTINEEVENT");
+    if (key == "condition_shop_id") return isOpen("DIALOG_SHOP_CONDITION");
+    if (key == couponKey) return isOpen("dialog_input");
     return true;
 }
 
@@ -69,9 +65,9 @@ void LeftTimer::Check() {
     const DateTime now = states::time->getNow();
     const auto show = [&](const std::string& left) { t_time->SetText(prefix() + tool::Set_white(left)); };
     if (key == "TOMORROW") return show(inWords(time::GetTimeUntilTomorrow(now)));
-    if (key == "NEXT_SEASONPASS") return show(inWords(Dialog_seasonPass::GetLeftSecNextSeason()));
-    if (key == "NEXT_CHAINPACKAGE") return show(inWords(Dialog_chainPackage::GetLeftSecNextSeason()));
-    if (key == "NEXT_ROUTINEEVENT") return show(inWords(Dialog_routineEvent::GetLeftSecNextSeason()));
+    if (key == "NEXT_SEASONPASS") return show(inWords(config_time::Get_seasonpass_leftSec()));
+    if (key == "NEXT_CHAINPACKAGE") return show(inWords(config_time::Get_chainPackage_leftSec()));
+    if (key == "NEXT_ROUTINEEVENT") return show(inWords(config_time::Get_routineEvent_leftSec()));
     if (key == "NEXT_MONTH") return t_time->SetText(prefix() + inWords(time::GetTimeUntilNextMonth(now)));
     ShowCooldown();
 }

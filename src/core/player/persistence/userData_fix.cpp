@@ -4,7 +4,6 @@
 
 #include "app/tool/tool.h"
 #include "data/battle/json_unit.h"
-#include "dialogs/stones/Dialog_magicstones.h"
 #include "platform/base/Errors.h"
 #include "player/keys_class.h"
 #include "player/persistence/SaveBatch.h"
@@ -109,7 +108,7 @@ void Fix_sorting_artifact() {
 
 void Fix_sorting_magicstone() {
     switchOn("magicstone", keys_class::grades);
-    switchOn("magicstone", Dialog_magicstones::slot_attributeTypes);
+    switchOn("magicstone", keys_class::attributeTypes);
     switchOn("magicstone", towerKeys());
     set("sortings_magicstone_all");
 }

@@ -13,7 +13,7 @@
 #include "player/persistence/UniqueIds.h"
 #include "player/persistence/userData_io_firebase.h"
 #include "player/persistence/userData_transfer.h"
-#include "progress/rewards/ItemManager_generator.h"
+#include "progress/generators/ItemManager_generator.h"
 
 namespace orvanthal {
 namespace {

@@ -4,14 +4,14 @@
 #include <stdexcept>
 
 #include "data/items/json_magicstone.h"
-#include "dialogs/stones/Dialog_magicstones.h"
+#include "player/keys_class.h"
 #include "player/store/userData_myItems.h"
 #include "player/store/userData_playerStats.h"
 
 namespace orvanthal {
 namespace {
 
-constexpr auto& slot_attributeTypes = Dialog_magicstones::slot_attributeTypes;
+constexpr auto& slot_attributeTypes = keys_class::attributeTypes;
 constexpr int stoneSlots = 5;
 
 std::string slotKeyOf(int towerSlot, int stoneSlot) {

@@ -16,7 +16,6 @@
 #include "backend/ServerResult_handler.h"
 #include "backend/documents/firebase_store.h"
 #include "backend/documents/walletSum.h"
-#include "lobby/map/Lobby_map.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Text.h"
 #include "player/clock/TimeManager_stamp.h"
@@ -25,7 +24,6 @@
 #include "player/store/Record.h"
 #include "player/wallet/Resource_code.h"
 #include "player/wallet/Turns.h"
-#include "progress/quests/Quest.h"
 
 namespace orvanthal {
 namespace {
@@ -78,6 +76,7 @@ engine::Task<bool> increase(std::string key, int value, std::string source, int 
     const auto changed = co_await firebase_store::IncreaseResource(key, value);
     if (ServerResult_handler::IsFailOrError(changed.result)) co_return false;
     co_await Resource::SetUI(key);
+    states::Raise_OnChangedResource();
     noteGain(key, value, *before, source, player_level);
     co_return true;
 }
@@ -99,6 +98,7 @@ engine::Task<bool> putAll(Resource::Amounts amounts, std::vector<Record> records
     if (ServerResult_handler::IsFailOrError(result)) co_return false;
     if (!records.empty()) note(records);
     for (const auto& entry : amounts) co_await Resource::SetUI(entry.first);
+    states::Raise_OnChangedResource();
     co_return true;
 }
 
@@ -131,6 +131,7 @@ engine::Task<bool> Resource::Decrease(std::string key, int value, std::string so
     const auto changed = co_await firebase_store::DecreaseResource(key, value);
     if (ServerResult_handler::IsFailOrError(changed.result)) co_return false;
     co_await SetUI(key);
+    states::Raise_OnChangedResource();
     note({change("sink", key, value, *before, walletSum(*before, -int64_t{value}), source)});
     co_return true;
 }
@@ -246,21 +247,17 @@ engine::Task<> Resource::Charge_full() {
     const bool isWritten = co_await putAll(refilled, unnoted);
     if (!isWritten) co_return;
     co_await SetUI_all();
-    if (Lobby_map::isShow) Lobby_map::SetUI_btns();
-    states::Raise_OnChangedResource();
 }
 
 // ---- Counters
 
 engine::Task<> Resource::SetUI(std::string key) {
-    Quest::RefreshUI_resource(key);
     if (key != "gem" && key != "diamond") co_return;
     const int amount = co_await getValue(key);
     v::trUI().Get<engine::Text>("window/hud/resource/layout/" + key + "/t").SetText(tool::StrN(amount));
 }
 
 engine::Task<> Resource::SetUI_all() {
-    [[maybe_unused]] static const bool areWired = WireButtons();
     co_await SetUI("gem");
     co_await SetUI("diamond");
 }

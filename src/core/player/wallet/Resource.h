@@ -52,7 +52,8 @@ public:
     static engine::Task<> SetUI(std::string key);
     static engine::Task<> SetUI_all();
 
-    // The buttons of the resource bar, and the shop's row to which they lead (Resource_shop.cpp).
+    // The buttons of the resource bar, and the shop's row to which they lead (shop/Resource_shop.cpp).
+    static void WireButtons();
     static void Press_chargeGem();
     static void Press_chargeDiamond();
     static void Press_chargeDeathstone();
@@ -64,9 +65,6 @@ public:
 
     static inline Amounts cache_resource;  // last known amounts, by storage code
     static inline bool isCharging_deathstone = false;
-
-private:
-    static bool WireButtons();
 };
 
 }  // namespace orvanthal

@@ -4,7 +4,7 @@
 
 #include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
-#include "progress/rewards/Reward_record.h"
+#include "progress/generators/Reward_record.h"
 
 namespace orvanthal {
 

@@ -9,7 +9,6 @@
 #include "platform/base/OrderedMap.h"
 #include "platform/json/Json.h"
 #include "player/store/userData.h"
-#include "shop/adverts/ads.h"
 
 namespace orvanthal {
 namespace {
@@ -86,7 +85,7 @@ void anal::Tracking_progressTutorial(int id) {
 }
 
 void anal::Tracking_ad(const std::string& placement) {
-    ads::Set_ad_play(ads::ad_play() + 1);
+    userData::Set_totalWatchADCount(userData::totalWatchADCount() + 1);
     if (firebase::isInitialized) {
         engine::Analytics::Log("ad_watched", {{"reward_type", placement}, {"quantity", 1}});
     }

@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "data/shop/json_product.h"
-#include "lobby/map/Lobby_map.h"
 #include "platform/analytics/ProductAnalytics.h"
 #include "platform/base/Log.h"
 #include "platform/json/Json.h"
@@ -37,11 +36,12 @@ void anal_product::LogStage_start(const std::string& map, int stageId) {
 }
 
 void anal_product::LogStage_end(const std::string& map, int stageId, int seconds, const std::string& result) {
+    const bool hasStages = map == "tiny" || map == "boss";
     log("Map_Usage_stage", {{"map_name", map},
                             {"usage_time_sec", seconds},
                             {"stage_id", stageId},
                             {"stage_result", result},
-                            {"stage_id_max", Lobby_map::last_stageId()}});
+                            {"stage_id_max", hasStages ? userData::Get_cleared_stage_id(map) : 0}});
 }
 
 void anal_product::LogWatch_ad(const std::string& productCode, const std::string& source) {

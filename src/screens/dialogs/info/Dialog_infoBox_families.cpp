@@ -11,8 +11,8 @@
 #include "dialogs/info/elementWord.h"
 #include "lobby/inventory/Lobby_inventory_boxes.h"
 #include "player/keys_class.h"
-#include "progress/rewards/RandomSystem.h"
-#include "progress/rewards/Rewards_generator.h"
+#include "progress/generators/RandomSystem.h"
+#include "progress/generators/Rewards_generator.h"
 
 namespace orvanthal {
 

@@ -8,7 +8,7 @@
 #include "lobby/basecamp/Lobby_basecamp_artifact.h"
 #include "lobby/basecamp/Lobby_basecamp_unit.h"
 #include "player/store/userData.h"
-#include "progress/rewards/RandomSystem.h"
+#include "progress/generators/RandomSystem.h"
 #include "progress/rewards/Rewards.h"
 #include "progress/rewards/Trade.h"
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <array>
 #include <string>
 #include <string_view>
 
 #include "app/config/config_limit.h"
 #include "platform/tasks/Task.h"
+#include "player/keys_class.h"
 
 namespace engine {
 class Node;
@@ -17,8 +17,7 @@ namespace orvanthal {
 // element stones and magic scrolls. Also the rule by which a stone is set.
 class Dialog_magicstones {
 public:
-    static constexpr std::array<std::string_view, 6> slot_attributeTypes{"fire",   "ice",   "air",
-                                                                         "nature", "light", "spirit"};
+    static constexpr auto& slot_attributeTypes = keys_class::attributeTypes;
     static constexpr int stonesPerSlot = 5;
     static constexpr int maxLevel = config_limit::MAGICSTONE_SLOT_LEVEL_ID_MAX + 1;
     static std::string SlotKey(int tower_slot_id, int stone_slot_id);

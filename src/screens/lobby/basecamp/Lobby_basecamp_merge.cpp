@@ -10,7 +10,7 @@
 #include "lobby/items/ItemMerge.h"
 #include "player/keys_class.h"
 #include "player/store/userData.h"
-#include "progress/rewards/Rewards_generator.h"
+#include "progress/generators/Rewards_generator.h"
 
 namespace orvanthal {
 namespace {

@@ -9,7 +9,7 @@
 #include "dialogs/items/Dialog_unitDetail.h"
 #include "platform/ui/Text.h"
 #include "player/store/userData_myItems.h"
-#include "progress/rewards/ItemManager_generator.h"
+#include "progress/generators/ItemManager_generator.h"
 #include "towers/stats/ItemManager.h"
 
 namespace orvanthal {

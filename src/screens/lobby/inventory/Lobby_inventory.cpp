@@ -99,6 +99,11 @@ engine::Task<> Lobby_inventory::Check_new() {
     v::trHud().Get("btns/btn_inventory/new").SetActive(owned > 0);
 }
 
+void Lobby_inventory::OnChangedResource() {
+    Check_new().Detach();
+    if (isShow()) Lobby_inventory_boxes::RefreshUI_items().Detach();
+}
+
 void Lobby_inventory::Press_item(const std::string& key) {
     const std::string& type = json_resource::type(json_resource::id(key));
     if (type == "box") return Dialog_infoBox::Show(key, "inventory");

@@ -5,7 +5,7 @@
 #include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
 #include "player/wallet/Resource.h"
-#include "progress/rewards/Reward_record.h"
+#include "progress/generators/Reward_record.h"
 
 namespace orvanthal {
 
@@ -16,6 +16,7 @@ public:
     static void Hide();
     static bool isShow() { return tr && tr->IsActive(); }
     static engine::Task<> Check_new();  // the mark shows while the player has a box
+    static void OnChangedResource();    // what the player owns has changed
     static void Press_item(const std::string& key);
 
     // Gives the rewards for the whole price, or neither; a game that ends in between makes up for it at its

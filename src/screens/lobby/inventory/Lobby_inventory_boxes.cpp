@@ -19,7 +19,7 @@
 #include "platform/scene/Templates.h"
 #include "platform/tasks/Waits.h"
 #include "platform/ui/Text.h"
-#include "progress/rewards/Rewards_generator.h"
+#include "progress/generators/Rewards_generator.h"
 
 namespace orvanthal {
 namespace {

@@ -5,7 +5,7 @@
 #include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
 #include "player/wallet/Resource.h"
-#include "progress/rewards/Reward_record.h"
+#include "progress/generators/Reward_record.h"
 
 namespace orvanthal {
 

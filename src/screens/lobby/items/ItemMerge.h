@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "platform/tasks/Task.h"
-#include "progress/rewards/Reward_record.h"
+#include "progress/generators/Reward_record.h"
 
 namespace orvanthal {
 

@@ -12,7 +12,7 @@
 #include "lobby/items/ItemMerge.h"
 #include "lobby/lifestone/Lobby_lifestone_magicstone.h"
 #include "player/store/userData.h"
-#include "progress/rewards/Rewards_generator.h"
+#include "progress/generators/Rewards_generator.h"
 
 namespace orvanthal {
 namespace {

@@ -5,9 +5,9 @@
 #include "player/persistence/SaveBatch.h"
 #include "player/store/userData.h"
 #include "progress/events/Dialog_routineEvent.h"
+#include "progress/generators/Rewards_generator.h"
 #include "progress/quests/QuestLine.h"
 #include "progress/rewards/Claim.h"
-#include "progress/rewards/Rewards_generator.h"
 
 namespace orvanthal {
 namespace {

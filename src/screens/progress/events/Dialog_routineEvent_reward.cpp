@@ -12,8 +12,8 @@
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "progress/events/Dialog_routineEvent.h"
+#include "progress/generators/Rewards_generator.h"
 #include "progress/rewards/Claim.h"
-#include "progress/rewards/Rewards_generator.h"
 
 namespace orvanthal {
 namespace {

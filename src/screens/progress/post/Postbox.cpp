@@ -26,9 +26,9 @@
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/store/userData_post.h"
+#include "progress/generators/Rewards_generator.h"
 #include "progress/post/Postbox_item.h"
 #include "progress/rewards/Claim.h"
-#include "progress/rewards/Rewards_generator.h"
 #include "shop/adverts/ads.h"
 
 namespace orvanthal {

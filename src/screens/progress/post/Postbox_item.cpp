@@ -15,9 +15,9 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "progress/generators/ItemManager_generator.h"
+#include "progress/generators/Rewards_generator.h"
 #include "progress/post/Postbox.h"
-#include "progress/rewards/ItemManager_generator.h"
-#include "progress/rewards/Rewards_generator.h"
 #include "shop/store/iap.h"
 
 namespace orvanthal {

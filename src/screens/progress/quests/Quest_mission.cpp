@@ -10,10 +10,10 @@
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
 #include "player/store/userData_quest.h"
+#include "progress/generators/Rewards_generator.h"
 #include "progress/quests/Quest.h"
 #include "progress/quests/Quest_tap.h"
 #include "progress/rewards/Claim.h"
-#include "progress/rewards/Rewards_generator.h"
 #include "shop/adverts/ads.h"
 #include "shop/store/iap.h"
 

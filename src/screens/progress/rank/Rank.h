@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "app/tool/DateTime.h"
+#include "backend/documents/RankScore.h"
 #include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
-#include "progress/rank/RankScore.h"
 
 namespace orvanthal {
 

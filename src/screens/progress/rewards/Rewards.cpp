@@ -12,16 +12,13 @@
 #include "data/items/json_resource.h"
 #include "data/json.h"
 #include "lobby/Lobby.h"
-#include "lobby/inventory/Lobby_inventory.h"
-#include "lobby/inventory/Lobby_inventory_boxes.h"
 #include "platform/base/Log.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "player/wallet/Resource_code.h"
-#include "progress/rewards/Rewards_generator.h"
-#include "shop/Lobby_shop_tap.h"
+#include "progress/generators/Rewards_generator.h"
 #include "shop/store/iap.h"
 
 namespace orvanthal {
@@ -145,9 +142,6 @@ engine::Task<> finishGrant() {
     const BusyOverlay overlay;
     co_await iap::Check_purchase_permanentItems();
     co_await Rewards::UploadForce_gameData();
-    Lobby_shop_tap::SetUI();
-    Lobby_inventory::Check_new().Detach();
-    if (Lobby_inventory::isShow()) Lobby_inventory_boxes::RefreshUI_items().Detach();
 }
 
 }  // namespace

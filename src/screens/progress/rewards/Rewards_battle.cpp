@@ -4,7 +4,7 @@
 
 #include "platform/base/OrderedMap.h"
 #include "player/store/userData.h"
-#include "progress/rewards/Rewards_generator.h"
+#include "progress/generators/Rewards_generator.h"
 
 namespace orvanthal {
 namespace {

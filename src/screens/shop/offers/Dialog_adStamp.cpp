@@ -9,8 +9,8 @@
 #include "lobby/Lobby.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/store/userData.h"
+#include "progress/generators/Rewards_generator.h"
 #include "progress/rewards/Claim.h"
-#include "progress/rewards/Rewards_generator.h"
 
 namespace orvanthal {
 namespace {

@@ -12,8 +12,8 @@
 #include "platform/ui/Text.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/store/userData.h"
+#include "progress/generators/Rewards_generator.h"
 #include "progress/rewards/Claim.h"
-#include "progress/rewards/Rewards_generator.h"
 #include "shop/Lobby_shop.h"
 #include "shop/offers/DaysSince.h"
 

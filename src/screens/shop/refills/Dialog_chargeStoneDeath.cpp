@@ -9,8 +9,8 @@
 #include "data/json.h"
 #include "player/clock/timer_leftTime_chargeDeathStone.h"
 #include "player/wallet/Resource.h"
+#include "progress/generators/Rewards_generator.h"
 #include "progress/rewards/Rewards.h"
-#include "progress/rewards/Rewards_generator.h"
 #include "shop/refills/Refill.h"
 
 namespace orvanthal {

@@ -7,7 +7,6 @@
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "app/windows/Waiting.h"
-#include "battle/cards/Battle_cardSelect.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenRoot.h"
 #include "platform/ui/TouchRouter.h"
@@ -44,10 +43,10 @@ TEST(Toasts, KeepOffTheBattleAndTheTitle) {
     GameRun run;
     ASSERT_TRUE(run.EnterLobby());
     states::isIngamePlay = true;
-    Battle_cardSelect::isShow = true;
+    states::openedWindows.Add("dialog_cardSelect");
     Toast::Show("In the card draft", "negative");
     EXPECT_TRUE(run.Shows("toast"));
-    Battle_cardSelect::isShow = false;
+    states::openedWindows.Remove("dialog_cardSelect");
     Toast::Show("In the battle", "negative");
     EXPECT_FALSE(run.Shows("toast"));
 

@@ -1,15 +1,12 @@
 #include "player/clock/LeftTimer.h"
 
-#include "account/login/Dialog_input.h"
+#include "app/state/states.h"
 #include "data/json.h"
 #include "platform/time/WorldTime.h"
 #include "player/PlayerTest.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/clock/UI_leftTime.h"
 #include "player/clock/timer_leftTime_weekly.h"
-#include "progress/events/Dialog_routineEvent.h"
-#include "progress/events/Dialog_seasonPass.h"
-#include "shop/offers/Dialog_chainPackage.h"
 
 namespace orvanthal {
 namespace {
@@ -45,31 +42,31 @@ TEST_F(CountdownTest, HidesItsNodeWhenTheCooldownIsOver) {
 TEST_F(CountdownTest, CountsToTheNextRoundOfEachEvent) {
     const struct {
         const char* key;
-        bool& isWindowOpen;
+        const char* window;
         const char* left;
-    } cases[]{{"NEXT_SEASONPASS", Dialog_seasonPass::isShow,
-               "23h 59m"},  // rounds of 20 days since 9 September 2025
-              {"NEXT_CHAINPACKAGE", Dialog_chainPackage::isShow, "23h 59m"},
-              {"NEXT_ROUTINEEVENT", Dialog_routineEvent::isShow, "84d 23h"},  // 1 April
-              {"NEXT_MONTH", Dialog_seasonPass::isShow, "25d 23h"},
-              {"TOMORROW", Dialog_routineEvent::isShow, "23h 59m"}};
+    } cases[]{
+        {"NEXT_SEASONPASS", "DIALOG_SEASONPASS", "23h 59m"},  // rounds of 20 days since 9 September 2025
+        {"NEXT_CHAINPACKAGE", "DIALOG_CHAINPACKAGE", "23h 59m"},
+        {"NEXT_ROUTINEEVENT", "DIALOG_ROUTINEEVENT", "84d 23h"},  // 1 April
+        {"NEXT_MONTH", "DIALOG_SEASONPASS", "25d 23h"},
+        {"TOMORROW", "DIALOG_ROUTINEEVENT", "23h 59m"}};
     for (const auto& c : cases) {
         label.SetText("");
         node.GetOrAdd<LeftTimer>().Init(label, c.key, 0);
         EXPECT_EQ(label.GetText(), "") << c.key;
-        c.isWindowOpen = true;
+        states::openedWindows.Add(c.window);
         Seconds(0.3f);
         EXPECT_NE(label.GetText().find(c.left), std::string::npos) << c.key << " " << label.GetText();
-        c.isWindowOpen = false;
+        states::openedWindows.Remove(c.window);
     }
 }
 
 TEST_F(CountdownTest, EndsWithTheWindowOfTheCoupon) {
     TimeManager_stamp::Check("timestamp_invalid_coupon_tried");
-    Dialog_input::isShow = true;
+    states::openedWindows.Add("dialog_input");
     node.Add<LeftTimer>().Init(label, "timestamp_invalid_coupon_tried", 30);
     EXPECT_EQ(label.GetText(), "Left: <color=#FFB324>30s</color>");  // never a frame with an old text
-    Dialog_input::isShow = false;
+    states::openedWindows.Remove("dialog_input");
     Seconds(0.3f);
     EXPECT_EQ(node.Find<LeftTimer>(), nullptr);
     EXPECT_TRUE(node.IsActive());

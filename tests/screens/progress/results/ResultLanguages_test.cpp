@@ -4,11 +4,11 @@
 #include "data/items/json_artifact.h"
 #include "data/items/json_resource.h"
 #include "platform/resources/Resources.h"
+#include "progress/generators/Rewards_generator.h"
 #include "progress/results/Dialog_result.h"
 #include "progress/results/Dialog_review.h"
 #include "progress/results/Dialog_sweep.h"
 #include "progress/rewards/Rewards.h"
-#include "progress/rewards/Rewards_generator.h"
 
 using namespace orvanthal;
 

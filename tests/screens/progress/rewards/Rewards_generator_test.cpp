@@ -1,4 +1,4 @@
-#include "progress/rewards/Rewards_generator.h"
+#include "progress/generators/Rewards_generator.h"
 
 #include <array>
 #include <set>
@@ -8,7 +8,7 @@
 #include "data/items/json_resource.h"
 #include "platform/random/Random.h"
 #include "player/store/userData.h"
-#include "progress/rewards/RandomSystem.h"
+#include "progress/generators/RandomSystem.h"
 
 using namespace orvanthal;
 

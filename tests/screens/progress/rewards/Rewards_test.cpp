@@ -4,8 +4,8 @@
 #include "app/windows/Waiting.h"
 #include "player/persistence/userData_dataConverter.h"
 #include "progress/RewardTest.h"
+#include "progress/generators/Rewards_generator.h"
 #include "progress/rewards/Claim.h"
-#include "progress/rewards/Rewards_generator.h"
 
 using namespace orvanthal;
 using engine::Task;

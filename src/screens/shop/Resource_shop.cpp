@@ -23,11 +23,10 @@ void openShopAt(const std::string& row) {
 
 }  // namespace
 
-bool Resource::WireButtons() {
+void Resource::WireButtons() {
     engine::Node& bar = v::trUI().Get("window/hud/resource/layout");
     bar.Get<engine::Button>("gem").OnPress(Press_chargeGem);
     bar.Get<engine::Button>("diamond").OnPress(Press_chargeDiamond);
-    return true;
 }
 
 void Resource::Press_chargeGem() { openShopAt("tap_gem"); }

@@ -1,4 +1,4 @@
-#include "progress/rewards/RandomSystem.h"
+#include "progress/generators/RandomSystem.h"
 
 #include <algorithm>
 #include <numeric>

@@ -1,4 +1,4 @@
-#include "progress/rewards/Rewards_generator.h"
+#include "progress/generators/Rewards_generator.h"
 
 #include <algorithm>
 
@@ -7,8 +7,8 @@
 #include "data/items/json_resource.h"
 #include "platform/base/Log.h"
 #include "platform/random/Random.h"
-#include "progress/rewards/ItemManager_generator.h"
-#include "progress/rewards/RandomSystem.h"
+#include "progress/generators/ItemManager_generator.h"
+#include "progress/generators/RandomSystem.h"
 
 namespace orvanthal {
 namespace {

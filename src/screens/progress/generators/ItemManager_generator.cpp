@@ -1,4 +1,4 @@
-#include "progress/rewards/ItemManager_generator.h"
+#include "progress/generators/ItemManager_generator.h"
 
 #include <algorithm>
 
@@ -8,7 +8,7 @@
 #include "data/items/json_magicstone.h"
 #include "data/items/json_part.h"
 #include "player/persistence/UniqueIds.h"
-#include "progress/rewards/RandomSystem.h"
+#include "progress/generators/RandomSystem.h"
 
 namespace orvanthal {
 namespace {

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "progress/rewards/Reward_record.h"
+#include "progress/generators/Reward_record.h"
 
 namespace orvanthal {
 
