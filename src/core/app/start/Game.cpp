@@ -1,6 +1,7 @@
 #include "app/start/Game.h"
 
 #include "app/start/GameComponents.h"
+#include "battle/ScreensToBattle.h"
 #include "platform/loop/EngineComponents.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/Templates.h"
@@ -11,6 +12,7 @@ void Game::Start(const engine::Display::Options& options) {
     engine::Display::Open(options);
     engine::EngineComponents::Register();
     GameComponents::Register();
+    ScreensToBattle::Connect();
     engine::Templates::Make("scene/main", engine::Scene::Root());
 }
 
