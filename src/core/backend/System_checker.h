@@ -24,7 +24,7 @@ public:
     static void Check_conditionShop();
     static void Check_upload_playdata();
 
-    // Filled when the game starts.
+    // What the lobby does then, handed down by lobby/CoreToScreens.cpp.
     static inline void (*onNotice)(bool isThereOne) = [](bool) {};
     static inline void (*onCheck_offers)() = [] {};
 

@@ -26,12 +26,8 @@
 namespace orvanthal {
 
 void Battle::Begin(std::string newMap, int newStage) {
-    if (isStanding) {
-        // The last battle still waits for the server. Its end also ends the skills that were set for this
-        // one.
-        End("");
-        Battle_skills::Set_skills();
-    }
+    if (isStanding) End("");  // the last battle still waits for the server
+    Battle_skills::Set_skills();
     isStanding = true;
     ++number;
     map_name = std::move(newMap);

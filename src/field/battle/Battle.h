@@ -88,6 +88,7 @@ public:
     static void Show_upgradeBtns(Unit& unit);
     static void Show_upgradeBtns_lifeTower(Lifetower& lifetower);
     static void SetUI_enemyCount();
+    static void SetUI_chosen();  // what the player may turn off in the settings
     static void SetUI_btns_x();
     static void SetUI_record(float record_sec);
     static void Set_speed(int speed);

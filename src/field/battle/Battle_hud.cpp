@@ -10,6 +10,7 @@
 #include "battle/map/Map.h"
 #include "battle/map/Minimap.h"
 #include "battle/units/Battle_upgrade.h"
+#include "battle/units/Units.h"
 #include "data/json.h"
 #include "dialogs/battle/Dialog_infoSkills_ingame.h"
 #include "dialogs/info/Dialog_infoMap.h"
@@ -89,9 +90,14 @@ void Battle::SetUI_begin() {
     Show_msg(false);
     SetUI_enemyCount();
     Show_deck();
+    SetUI_chosen();
+}
+
+void Battle::SetUI_chosen() {
     hudPart("bottom/btn_focus_base").SetActive(userData::isHomeBtn());
     hudPart("bottom/btn_grid").SetActive(userData::isGridBtn());
     Minimap::tr().SetActive(userData::isMinimap());
+    Units::SetUI_progressUpgradesAll();
 }
 
 void Battle::Show_msg(bool show) {

@@ -16,7 +16,7 @@ namespace orvanthal {
 // gains in it by a card. A skill that is registered twice counts twice.
 class Battle_skills {
 public:
-    // Collects the skills and starts them; comes right before Battle::Begin.
+    // Collects the skills and starts them, as a battle begins.
     static void Set_skills();
     static void End();
 

@@ -8,7 +8,7 @@
 #include "battle/BattleTest.h"
 #include "data/battle/json_enemy.h"
 #include "data/items/json_resource.h"
-#include "dialogs/battle/Dialog_enemyDetail.h"
+#include "dialogs/info/Dialog_enemyDetail.h"
 #include "dialogs/info/Dialog_infoMap.h"
 #include "lobby/Lobby_account.h"
 #include "lobby/map/Lobby_map_special.h"

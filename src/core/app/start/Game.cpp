@@ -1,7 +1,8 @@
 #include "app/start/Game.h"
 
-#include "app/start/Connections.h"
 #include "app/start/GameComponents.h"
+#include "battle/ScreensToBattle.h"
+#include "lobby/CoreToScreens.h"
 #include "platform/loop/EngineComponents.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/Templates.h"
@@ -12,7 +13,8 @@ void Game::Start(const engine::Display::Options& options) {
     engine::Display::Open(options);
     engine::EngineComponents::Register();
     GameComponents::Register();
-    Connections::Make();
+    CoreToScreens::Connect();
+    ScreensToBattle::Connect();
     engine::Templates::Make("scene/main", engine::Scene::Root());
 }
 

@@ -4,6 +4,7 @@
 #include "app/state/Ingame.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
+#include "app/widgets/PricePips.h"
 #include "app/windows/Toast.h"
 #include "battle/Battle.h"
 #include "battle/Battle_towerPoint.h"
@@ -12,7 +13,6 @@
 #include "battle/cards/Battle_deck_item_buff.h"
 #include "battle/cards/Battle_deck_item_tower.h"
 #include "battle/cards/Card.h"
-#include "battle/cards/CardFace.h"
 #include "battle/units/Units.h"
 #include "data/battle/json_unit.h"
 #include "data/json.h"
@@ -34,7 +34,7 @@ void makeDrawButton() {
     engine::Node& button = addToHand("template_draw", "btn_draw");
     button.Get<engine::Button>().OnPress(Battle_deck::Press_draw);
     button.Get<engine::Text>("t").SetText(json::strUI(text::draw));
-    CardFace::Show_pips(button.Get("exp"), Battle_deck::price_draw);
+    PricePips(button.Get("exp"), Battle_deck::price_draw);
 }
 
 void refreshDrawButton() {

@@ -2,6 +2,7 @@
 
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
+#include "app/widgets/PricePips.h"
 #include "battle/Battle.h"
 #include "data/battle/json_buffcard.h"
 #include "data/battle/json_unit.h"
@@ -13,8 +14,6 @@
 
 namespace orvanthal {
 namespace {
-
-constexpr int pipCount = 10;
 
 int towerOf(const Card& card) { return userData::Get_itemId("unit", card.id); }
 
@@ -29,17 +28,13 @@ std::string nameOf(const Card& card) {
 void CardFace::Show(engine::Node& item, const Card& card) {
     item.Get<engine::Text>("t").SetText(nameOf(card));
     item.Get<engine::Image>("icon").SetPicture(Icon(card));
-    Show_pips(item.Get("exp"), Price(card));
+    PricePips(item.Get("exp"), Price(card));
 
     const bool isTower = card.kind == Card::Kind::Tower;
     engine::Node& grade = item.Get("icon/grade");
     grade.SetActive(isTower);
     if (isTower)
         grade.Get<engine::Image>().SetColor(tool::GetGradeColor(userData::Get_gradeId("unit", card.id)));
-}
-
-void CardFace::Show_pips(engine::Node& pips, int price) {
-    for (int i = 0; i < pipCount; ++i) pips.Get(tool::StrN(i)).SetActive(i < price);
 }
 
 void CardFace::Show_count(engine::Node& item, int count) {

@@ -16,7 +16,6 @@ class CardFace {
 public:
     // Name, picture, price and, for a tower, its grade.
     static void Show(engine::Node& item, const Card& card);
-    static void Show_pips(engine::Node& pips, int price);
     static void Show_count(engine::Node& item, int count);  // a badge from two on
     static void Show_able(engine::Node& item, int price);   // greyed while the tower points don't reach
 

@@ -38,7 +38,7 @@ public:
     static void MoveTo(float x, float y);
     static void Set_target(Enemy& /*enemy*/) {}  // towers choose their targets themselves
 
-    static void SetUI_progressUpgradesAll();  // after its switch in the settings changed
+    static void SetUI_progressUpgradesAll();
     static void SetUI_progressUpgrades(int uniqueId_battle);
     static void SetUI_badgeUpgrades(int id);  // of every tower, whichever is named
 

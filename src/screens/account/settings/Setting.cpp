@@ -21,8 +21,6 @@
 #include "app/windows/Toast.h"
 #include "app/windows/Waiting.h"
 #include "backend/firebase.h"
-#include "battle/Battle.h"
-#include "battle/units/Units.h"
 #include "console/cheat.h"
 #include "data/json.h"
 #include "platform/device/Device.h"
@@ -43,10 +41,6 @@ namespace {
 
 constexpr const char* code = "DIALOG_SETTING";
 constexpr const char* uploadStamp = "LASTTIME_UPLOAD_DATA";
-
-void showInBattle(const char* hudPart, bool isShown) {
-    if (states::isIngamePlay) v::trHud_ingame().Get(hudPart).SetActive(isShown);
-}
 
 void applySleep() { engine::Display::SetSleepAllowed(!userData::isNeverSleep()); }
 
@@ -71,28 +65,15 @@ constexpr Switch switches[] = {
     {"system/ui/btn_adStamp", text::stampCardSwitch, text::stampCardSwitchDesc, userData::isShow_adStamp,
      [] { userData::Set_isShow_adStamp(!userData::isShow_adStamp()); }},
     {"system/ingame_btns/btn_focus", text::lifeTowerButton, text::lifeTowerButtonDesc, userData::isHomeBtn,
-     [] {
-         userData::Set_isHomeBtn(!userData::isHomeBtn());
-         showInBattle("bottom/btn_focus_base", userData::isHomeBtn());
-     }},
+     [] { userData::Set_isHomeBtn(!userData::isHomeBtn()); }},
     {"system/ingame_btns/btn_grid", text::gridButton, text::gridButtonDesc, userData::isGridBtn,
-     [] {
-         userData::Set_isGridBtn(!userData::isGridBtn());
-         showInBattle("bottom/btn_grid", userData::isGridBtn());
-     }},
+     [] { userData::Set_isGridBtn(!userData::isGridBtn()); }},
     {"system/ingame_btns/btn_minimap", text::minimap, text::minimapDesc, userData::isMinimap,
-     [] {
-         userData::Set_isMinimap(!userData::isMinimap());
-         showInBattle("top/leftTop/minimap", userData::isMinimap());
-     }},
+     [] { userData::Set_isMinimap(!userData::isMinimap()); }},
     {"system/ingame_btns/btn_progressBar", text::coolDownBars, text::coolDownBarsDesc,
      userData::is_progressBar, [] { userData::Set_is_progressBar(!userData::is_progressBar()); }},
     {"system/ingame_btns/btn_progressUpgrade", text::upgradeBars, text::upgradeBarsDesc,
-     userData::is_progressUpgrade,
-     [] {
-         userData::Set_is_progressUpgrade(!userData::is_progressUpgrade());
-         Units::SetUI_progressUpgradesAll();
-     }},
+     userData::is_progressUpgrade, [] { userData::Set_is_progressUpgrade(!userData::is_progressUpgrade()); }},
     {"system/ingame_btns/btn_damageNum", text::damageNumbers, text::damageNumbersDesc, userData::is_damageNum,
      [] { userData::Set_is_damageNum(!userData::is_damageNum()); }},
     {"system/ingame_btns/btn_cameraShake", text::cameraShake, text::cameraShakeDesc,
@@ -102,6 +83,7 @@ constexpr Switch switches[] = {
 void press(const Switch& pressed) {
     Sound::Playsfx("click");
     pressed.Toggle();
+    if (states::isIngamePlay) Setting::Redraw_battle();
     Setting::SetSwitch(Setting::trContent().Get(pressed.button), pressed.isOn());
     userData::Save_system();
 }
@@ -173,11 +155,7 @@ void Setting::Press_close() {
 
 void Setting::Press_quit() {
     Sound::Playsfx("click");
-    if (states::isIngamePlay) {
-        Battle::GiveUp();
-        return;
-    }
-    Ingame::AskToQuit();
+    states::isIngamePlay ? GiveUp_battle() : Ingame::AskToQuit();
 }
 
 void Setting::Press_coupon() { Dialog_input::Show_coupon(Get_couponReward); }

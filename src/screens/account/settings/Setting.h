@@ -21,6 +21,10 @@ public:
     static void Refresh() { SetUI(); }
     static void SetSwitch(engine::Node& button, bool isOn);
 
+    // Both are the battle's, handed down by battle/ScreensToBattle.cpp.
+    static inline void (*GiveUp_battle)() = nullptr;
+    static inline void (*Redraw_battle)() = nullptr;  // shows there what the switches say
+
     static engine::Node& tr();
     static engine::Node& trContent();  // the list with all groups
 

@@ -6,7 +6,7 @@
 #include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
 #include "app/tool/tool_stat.h"
-#include "battle/cards/CardFace.h"
+#include "app/widgets/PricePips.h"
 #include "data/battle/json_config.h"
 #include "data/battle/json_unit.h"
 #include "data/json.h"
@@ -72,7 +72,7 @@ void showPrice(engine::Node& row, int price) {
     row.SetActive(true);
     row.Get<engine::Text>("t_name").SetText(json::strUI(text::price));
     row.Get("t_nothing").SetActive(price <= 0);
-    CardFace::Show_pips(row.Get("price"), price);
+    PricePips(row.Get("price"), price);
 }
 
 void showTargets(engine::Node& row, int towerId) {

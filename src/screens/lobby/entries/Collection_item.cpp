@@ -4,7 +4,7 @@
 #include "app/sound/Sound.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
-#include "battle/fx/Fx.h"
+#include "battle/gains/Fx.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"

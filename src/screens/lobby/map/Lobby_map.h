@@ -52,6 +52,8 @@ public:
     // Begins the chosen stage, or tells the player what stands in the way.
     static engine::Task<> Press_battle();
     static void Begin_battle();  // leaves the lobby for the chosen stage, and checks nothing
+    // Battle::Begin, handed down by battle/ScreensToBattle.cpp.
+    static inline void (*Start_battle)(std::string map_type, int stage_id) = nullptr;
 
     // --- Sweeps and counters (Lobby_map_sweep.cpp)
 

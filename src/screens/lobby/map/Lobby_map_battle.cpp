@@ -5,8 +5,6 @@
 #include "app/tool/OneAtATime.h"
 #include "app/tool/refusals.h"
 #include "app/windows/Toast.h"
-#include "battle/Battle.h"
-#include "battle/Battle_skills.h"
 #include "lobby/Lobby.h"
 #include "lobby/map/Lobby_map.h"
 #include "lobby/map/Lobby_map_special.h"
@@ -65,8 +63,7 @@ void Lobby_map::Begin_battle() {
     Lobby::Hide_hud();
     Lobby::Hide();
     ItemManager::Set_stats();
-    Battle_skills::Set_skills();
-    Battle::Begin(selected_map_type, selected_stageId());
+    Start_battle(selected_map_type, selected_stageId());
 }
 
 }  // namespace orvanthal

@@ -1,6 +1,6 @@
 #include "lobby/map/Lobby_map_enemyItem.h"
 
-#include "dialogs/battle/Dialog_enemyDetail.h"
+#include "dialogs/info/Dialog_enemyDetail.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Button.h"
 

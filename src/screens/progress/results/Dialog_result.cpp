@@ -3,16 +3,12 @@
 #include <algorithm>
 
 #include "account/prompts/review.h"
-#include "account/settings/Setting.h"
 #include "app/config/config_price.h"
-#include "app/state/states.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
-#include "dialogs/battle/Dialog_infoSkills_ingame.h"
-#include "dialogs/battle/Dialog_unitDetail_ingame.h"
 #include "lobby/Lobby.h"
 #include "lobby/lifestone/Lobby_lifestone_magicstone.h"
 #include "lobby/map/Lobby_map.h"
@@ -37,13 +33,6 @@ constexpr int reviewStageId = 3;
 constexpr int lastBeginnerLevelId = 10;
 
 bool hasStages(const std::string& map_type) { return map_type == "tiny" || map_type == "boss"; }
-
-void closeBattleWindows() {
-    if (!states::isIngamePlay) return;
-    if (Dialog_unitDetail_ingame::isShow) Dialog_unitDetail_ingame::Hide();
-    if (Dialog_infoSkills_ingame::isShow()) Dialog_infoSkills_ingame::Hide();
-    if (Setting::isShow()) Setting::Hide();
-}
 
 void backToStageMap() {
     Lobby::Show_hud();
@@ -126,8 +115,6 @@ bool explainIf(bool isDue, int topic) {
 }  // namespace
 
 Task<> Dialog_result::Show(std::string type, int record_sec) {
-    closeBattleWindows();
-    if (states::isIngamePlay && Tutorial::isProgress) Tutorial::Hide();
     rewards.clear();
     result = std::move(type);
     return result == "clear" ? Set_clear(record_sec) : Set_defeat(record_sec);
@@ -193,7 +180,6 @@ void Dialog_result::SetUI_label_defeat(const std::string& map_type) {
     window.Label("layout/btns/btn_close/t", text::ok);
     window.Label("layout/t_title", text::defeat);
     window.Label("layout/desc/t", hasStages(map_type) ? text::lifeTowerHasFallen : text::soClose);
-    closeBattleWindows();
 }
 
 void Dialog_result::SetUI_label_clear() { window.Label("layout/desc/t", text::wellFought); }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <string>
-#include <utility>
 
 #include "account/login/Dialog_nickname.h"
 #include "account/settings/Setting.h"
@@ -12,10 +11,7 @@
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
-#include "battle/Battle.h"
-#include "battle/camera/ScreenZoom.h"
 #include "battle/cards/Battle_cardSelect.h"
-#include "battle/map/Map.h"
 #include "data/json.h"
 #include "data/progress/json_tutorial.h"
 #include "platform/animation/Animator.h"
@@ -28,9 +24,6 @@
 namespace orvanthal {
 namespace {
 
-constexpr int topic_placeTower = 10;
-constexpr int topic_selectTower = 20;
-constexpr int topic_firstTower = 100;
 constexpr int step_parts = 50;
 constexpr int step_endless = 140;
 
@@ -44,15 +37,6 @@ std::string wordsOf(int step) {
 
 bool hasRow(int step) { return json_tutorial::data.Find(step) != nullptr; }
 
-std::optional<engine::Vec2> placeOfFirstChild(const engine::Node* parent) {
-    if (!parent || parent->ChildCount() == 0) return std::nullopt;
-    return parent->Child(0).WorldPosition();
-}
-
-std::optional<engine::Vec2> placeOfFirstTower() {
-    return placeOfFirstChild(v::trIngame().Find("layout/ally"));
-}
-
 }  // namespace
 
 void Tutorial::Show(int topicId) {
@@ -61,7 +45,7 @@ void Tutorial::Show(int topicId) {
         userData::Set_complete_tutorial(topicId);
         userData::Save_process();
     }
-    if (isProgress || !hasRow(topicId) || IsBlocked() || !CheckRequireIds(topicId) || !IsDue(topicId)) return;
+    if (isProgress || !hasRow(topicId) || IsBlocked(topicId) || !CheckRequireIds(topicId)) return;
     isProgress = true;
     selected_topic_id = process_id = topicId;
     Set_focus();
@@ -71,7 +55,7 @@ void Tutorial::Hide() {
     if (states::isIngamePlay && trBox_bottom().IsActive()) {
         // An open window gives the speed back itself.
         if (states::openedWindows.Count() == 0) Ingame::Set_restore();
-        Battle::Unlock_camera();
+        Unlock_camera();
     }
     tool::HideLayout(tr(), "");
     Show_box(false);
@@ -110,47 +94,22 @@ void Tutorial::Show_box(bool show) {
     v::trHud_ingame().Get("label_start/content").SetActive(!show);
 }
 
-bool Tutorial::IsBlocked() {
-    if (Battle::isFloating || Setting::isShow() || Dialog_result::isShow() || Dialog_nickname::isShow())
-        return true;
-    if (!states::isIngamePlay) return false;
-    // The battle creeps on behind its windows, and what happens there must not talk over them. Only the
-    // draft has hints of its own.
-    const int drafts = Battle_cardSelect::isShow ? 1 : 0;
-    return !Battle::screenZoom || std::cmp_greater(states::openedWindows.Count(), drafts);
+bool Tutorial::IsBlocked(int topicId) {
+    return Setting::isShow() || Dialog_result::isShow() || Dialog_nickname::isShow() ||
+           !IsAllowedByBattle(topicId);
 }
 
 bool Tutorial::CheckRequireIds(int topicId) {
     return std::ranges::all_of(json_tutorial::RequireIds(topicId), IsComplete);
 }
 
-bool Tutorial::IsDue(int topicId) {
-    if (topicId == topic_placeTower) return IsComplete(topic_firstTower);
-    if (topicId != topic_selectTower) return true;
-    return IsComplete(topic_placeTower) && IsComplete(topic_firstTower) && Battle::tower_point_exp >= 2 &&
-           placeOfFirstTower();
-}
-
-std::optional<engine::Vec2> Tutorial::Get_focus() {
-    if (!states::isIngamePlay) return std::nullopt;
-    const std::string& focus = json_tutorial::Get_focus(process_id);
-    if (focus == "tower") return placeOfFirstTower();
-    if (focus == "livetower") return Map::pos_base();
-    if (focus == "tomb" && Map::objMap) return placeOfFirstChild(Map::objMap->Find("tombs"));
-    return std::nullopt;
-}
-
 void Tutorial::Set_focus() {
-    const std::optional<engine::Vec2> target = Get_focus();
-    if (!target) {
-        Set_dialog();
-        return;
-    }
+    const auto explain = [topic = selected_topic_id] {
+        if (isProgress && process_id == topic) Set_dialog();
+    };
+    if (!states::isIngamePlay || !Look_at(json_tutorial::Get_focus(process_id), explain)) return Set_dialog();
     // The overlay is up without its box, so that no button can send the camera elsewhere meanwhile.
     tool::ShowLayout(tr(), "");
-    Battle::screenZoom->FocusToBack(target->x, target->y, [topic = selected_topic_id] {
-        if (isProgress && process_id == topic) Set_dialog();
-    });
 }
 
 void Tutorial::Set_dialog() {

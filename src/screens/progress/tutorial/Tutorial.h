@@ -1,8 +1,7 @@
 #pragma once
 
-#include <optional>
-
-#include "platform/base/Vec2.h"
+#include <functional>
+#include <string_view>
 
 namespace engine {
 class Node;
@@ -20,6 +19,11 @@ public:
     static bool IsComplete(int topicId);
     static void Press_next();
 
+    // What hints need of the battle: BattleHints and Battle, handed down by battle/ScreensToBattle.cpp.
+    static inline bool (*IsAllowedByBattle)(int topicId) = nullptr;
+    static inline bool (*Look_at)(std::string_view focus, std::function<void()> arrived) = nullptr;
+    static inline void (*Unlock_camera)() = nullptr;
+
     static constexpr int topic_welcome = 200;  // the prologue stands in for it
 
     static inline bool isProgress = false;  // also while the camera glides to what the topic is about
@@ -31,10 +35,8 @@ private:
     static engine::Node& trBox_bottom();
     static void Show_box(bool show);
 
-    static bool IsBlocked();
+    static bool IsBlocked(int topicId);
     static bool CheckRequireIds(int topicId);
-    static bool IsDue(int topicId);
-    static std::optional<engine::Vec2> Get_focus();
     static void Set_focus();
     static void Set_dialog();
     static void Set_position();

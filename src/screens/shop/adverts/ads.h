@@ -3,14 +3,15 @@
 #include <string>
 #include <string_view>
 
+#include "platform/base/OrderedMap.h"
 #include "platform/scene/Ref.h"
 
 namespace orvanthal {
 
 class googleAds;
 
-// Adverts that the player watches for a reward. The caller names the reward by a key (ads_rewards.cpp knows
-// them all); it is paid once the advert was watched to its end, or at once to who has bought ad-free.
+// Adverts that the player watches for a reward. The caller names the reward by a key; it is paid once the
+// advert was watched to its end, or at once to who has bought ad-free.
 class ads {
 public:
     static void Pre();
@@ -23,6 +24,14 @@ public:
     static void OnAdFullScreenContentClosed();
     static void OnAdFullScreenContentFailed();
     static void Tell_noAdvert();
+
+    struct Reward {
+        void (*pay)();
+        const char* trackingId;
+        const char* from;
+    };
+    // By key. Those of a battle are added by battle/ScreensToBattle.cpp.
+    static engine::OrderedMap<Reward> rewards;
 
     // All that were ever watched on this device.
     static int ad_play();

@@ -2,10 +2,7 @@
 
 #include "account/telemetry/anal.h"
 #include "app/tool/tool.h"
-#include "battle/Battle.h"
-#include "battle/cards/Battle_cardSelect.h"
 #include "data/reading/pieces.h"
-#include "platform/base/OrderedMap.h"
 #include "player/store/userData.h"
 #include "progress/post/Postbox.h"
 #include "progress/quests/Quest_mission.h"
@@ -20,31 +17,6 @@
 namespace orvanthal {
 namespace {
 
-void payDoubleSpeed() {
-    userData::Set_count_2xAd(userData::count_2xAd() + 1);
-    Battle::Set_2xAd();
-}
-
-struct AdvertReward {
-    void (*pay)();
-    const char* trackingId;
-    const char* from;
-};
-const engine::OrderedMap<AdvertReward> advertRewards{
-    {"ingame_lifePoint", {Battle::Get_lifePoint, "towerpoint_ad", "battle"}},
-    {"speed2x", {payDoubleSpeed, "2x_ad", "battle"}},
-    {"card_redraw", {[] { Battle_cardSelect::Process_redraw("ad"); }, "battle_card", "battle"}},
-    {"clearBox", {Dialog_result::Get_boxMore, "stage_clear_more_box", "battle"}},
-    {"AD_POSTBOX", {[] { Postbox::Get_reward().Detach(); }, "post_ad", "postbox"}},
-    {"AD_CHARGE_STONEDEATH",
-     {[] { Dialog_chargeStoneDeath::Charge_deathstone("ad").Detach(); }, "charge_stonedeath_ad",
-      "charge_stonedeath"}},
-    {"AD_CHARGE_SWEEP",
-     {[] { Dialog_chargeSweep::Charge_sweep("ad").Detach(); }, "charge_sweep_ad", "charge_sweep"}},
-    {"SHOP_ITEM_100AD", {[] { Lobby_shop_item_100::Get_reward().Detach(); }, "shop_100_ad", "shop"}},
-    {"RESET_DAILY_SHOP", {Dialog_resetDailyShop::Get_reward, "reset_dailyshop_ad", "shop"}},
-};
-
 bool payMission(const std::string& period, int missionId) {
     const bool isTaken = period == "daily" ? userData::Is_rewarded_dailyMission(missionId)
                                            : userData::Is_rewarded_weeklyMission(missionId);
@@ -56,6 +28,18 @@ bool payMission(const std::string& period, int missionId) {
 
 }  // namespace
 
+engine::OrderedMap<ads::Reward> ads::rewards{
+    {"clearBox", {Dialog_result::Get_boxMore, "stage_clear_more_box", "battle"}},
+    {"AD_POSTBOX", {[] { Postbox::Get_reward().Detach(); }, "post_ad", "postbox"}},
+    {"AD_CHARGE_STONEDEATH",
+     {[] { Dialog_chargeStoneDeath::Charge_deathstone("ad").Detach(); }, "charge_stonedeath_ad",
+      "charge_stonedeath"}},
+    {"AD_CHARGE_SWEEP",
+     {[] { Dialog_chargeSweep::Charge_sweep("ad").Detach(); }, "charge_sweep_ad", "charge_sweep"}},
+    {"SHOP_ITEM_100AD", {[] { Lobby_shop_item_100::Get_reward().Detach(); }, "shop_100_ad", "shop"}},
+    {"RESET_DAILY_SHOP", {Dialog_resetDailyShop::Get_reward, "reset_dailyshop_ad", "shop"}},
+};
+
 // Beside the keys of the table: "shopId4_<step>", "shop_<shop id>", "missionAd_<daily|weekly>_<mission>".
 bool ads::Pay(const std::string& key) {
     const std::vector<std::string> words = pieces(key, '_');
@@ -66,7 +50,7 @@ bool ads::Pay(const std::string& key) {
     } else if (key.starts_with("shop_")) {
         Lobby_shop::Get_reward_byAd(words.at(1));
         anal::Track_ad("shop_" + words.at(1) + "_ad", "shop");
-    } else if (const AdvertReward* reward = advertRewards.Find(key)) {
+    } else if (const Reward* reward = rewards.Find(key)) {
         reward->pay();
         anal::Track_ad(reward->trackingId, reward->from);
     }

@@ -4,7 +4,6 @@
 #include "app/state/states.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
-#include "battle/cards/Battle_cardSelect.h"
 #include "data/json.h"
 #include "lobby/Lobby.h"
 #include "player/persistence/SaveBatch.h"
@@ -39,7 +38,8 @@ void Dialog_adStamp::Init_daily() {
 }
 
 void Dialog_adStamp::Show() {
-    if (states::isIngamePlay || Battle_cardSelect::isShow || !window.Open(Press_close)) return;
+    const bool isInBattle = states::isIngamePlay || states::openedWindows.Contains("dialog_cardSelect");
+    if (isInBattle || !window.Open(Press_close)) return;
     window.Button(stampSlot(prizeSlot)).OnPress(Press_getReward);
     SetUI();
 }

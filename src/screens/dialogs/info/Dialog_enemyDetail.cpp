@@ -1,4 +1,4 @@
-#include "dialogs/battle/Dialog_enemyDetail.h"
+#include "dialogs/info/Dialog_enemyDetail.h"
 
 #include "app/tool/tool.h"
 #include "data/battle/json_enemy.h"

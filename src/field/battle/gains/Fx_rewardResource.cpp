@@ -1,4 +1,4 @@
-#include "battle/fx/Fx_rewardResource.h"
+#include "battle/gains/Fx_rewardResource.h"
 
 #include "app/tool/tool.h"
 #include "platform/animation/Animator.h"

@@ -1,4 +1,4 @@
-#include "battle/fx/ObjectMover.h"
+#include "battle/gains/ObjectMover.h"
 
 #include "platform/time/Clock.h"
 

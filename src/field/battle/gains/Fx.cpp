@@ -1,9 +1,9 @@
-#include "battle/fx/Fx.h"
+#include "battle/gains/Fx.h"
 
 #include "app/tool/v.h"
-#include "battle/fx/Fx_rewardResource.h"
-#include "battle/fx/Fx_spawn.h"
-#include "battle/fx/ObjectMover.h"
+#include "battle/gains/Fx_rewardResource.h"
+#include "battle/gains/Fx_spawn.h"
+#include "battle/gains/ObjectMover.h"
 #include "platform/scene/Templates.h"
 #include "platform/ui/Image.h"
 

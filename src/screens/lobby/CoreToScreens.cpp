@@ -1,4 +1,4 @@
-#include "app/start/Connections.h"
+#include "lobby/CoreToScreens.h"
 
 #include "backend/System_checker.h"
 #include "lobby/Lobby.h"
@@ -7,7 +7,7 @@
 
 namespace orvanthal {
 
-void Connections::Make() {
+void CoreToScreens::Connect() {
     System_checker::onNotice = [](bool isThereOne) {
         Lobby::trLobbyLayoutBtns().Get("btn_notice").SetActive(isThereOne);
     };

@@ -1,15 +1,13 @@
-#include "battle/fx/Fx_spawn.h"
+#include "battle/gains/Fx_spawn.h"
 
 #include <algorithm>
 
 #include "app/tool/v.h"
-#include "battle/fx/SpriteOrders.h"
 #include "platform/time/Clock.h"
 
 namespace orvanthal {
 
 void Fx_spawn::Init(engine::Node& target) {
-    if (auto* orders = GetNode().Find<SpriteOrders>()) orders->Init();
     for (engine::Sprite* sprite : target.FindAllBelow<engine::Sprite>()) {
         const std::string& name = sprite->GetNode().Name();
         const bool isBody = name.find("shadow") == std::string::npos && name.find("pos") == std::string::npos;

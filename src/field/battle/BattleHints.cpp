@@ -1,0 +1,58 @@
+#include "battle/BattleHints.h"
+
+#include <optional>
+#include <utility>
+
+#include "app/state/states.h"
+#include "app/tool/v.h"
+#include "battle/Battle.h"
+#include "battle/camera/ScreenZoom.h"
+#include "battle/cards/Battle_cardSelect.h"
+#include "battle/map/Map.h"
+#include "progress/tutorial/Tutorial.h"
+
+namespace orvanthal {
+namespace {
+
+constexpr int topic_placeTower = 10;
+constexpr int topic_selectTower = 20;
+constexpr int topic_firstTower = 100;
+
+std::optional<engine::Vec2> placeOfFirstChild(const engine::Node* parent) {
+    if (!parent || parent->ChildCount() == 0) return std::nullopt;
+    return parent->Child(0).WorldPosition();
+}
+
+std::optional<engine::Vec2> placeOfFirstTower() {
+    return placeOfFirstChild(v::trIngame().Find("layout/ally"));
+}
+
+std::optional<engine::Vec2> placeOf(std::string_view focus) {
+    if (focus == "tower") return placeOfFirstTower();
+    if (focus == "livetower") return Map::pos_base();
+    if (focus == "tomb" && Map::objMap) return placeOfFirstChild(Map::objMap->Find("tombs"));
+    return std::nullopt;
+}
+
+// The battle creeps on behind its windows, and what happens there must not talk over them. Only the draft has
+// hints of its own.
+bool isBehindWindow() { return states::openedWindows.Count() > (Battle_cardSelect::isShow ? 1 : 0); }
+
+}  // namespace
+
+bool BattleHints::Allows(int topicId) {
+    if (Battle::isFloating) return false;
+    if (states::isIngamePlay && (!Battle::screenZoom || isBehindWindow())) return false;
+    if (topicId == topic_placeTower) return Tutorial::IsComplete(topic_firstTower);
+    if (topicId != topic_selectTower) return true;
+    return Tutorial::IsComplete(topic_placeTower) && Tutorial::IsComplete(topic_firstTower) &&
+           Battle::tower_point_exp >= 2 && placeOfFirstTower();
+}
+
+bool BattleHints::Look_at(std::string_view focus, std::function<void()> arrived) {
+    const std::optional<engine::Vec2> place = placeOf(focus);
+    if (place) Battle::screenZoom->FocusToBack(place->x, place->y, std::move(arrived));
+    return place.has_value();
+}
+
+}  // namespace orvanthal
