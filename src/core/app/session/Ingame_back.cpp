@@ -44,7 +44,6 @@
 #include "progress/rewards/Rewards.h"
 #include "shop/Dialog_buy_shopItem.h"
 #include "shop/Dialog_resetDailyShop.h"
-#include "shop/adverts/ads.h"
 #include "shop/offers/Dialog_adStamp.h"
 #include "shop/offers/Dialog_chainPackage.h"
 #include "shop/offers/Dialog_conditionShop.h"
@@ -74,7 +73,7 @@ const std::unordered_map<std::string_view, void (*)()>& closers() {
         {"levelup_magicstone_slot", Dialog_notice::Hide},
         {"unequip_magicstone", Dialog_notice::Hide},
         {"submit_dismantleArtifact", Dialog_notice::Hide},
-        {"submit_showRewarded", ads::Hide_question},
+        {"submit_showRewarded", Dialog_notice::Hide},
         {"submit_removeUnit", Dialog_notice::Hide},
         {"lobby_deck", toLobby},
         {"lobby_inventory", toLobby},

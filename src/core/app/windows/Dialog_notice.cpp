@@ -2,12 +2,8 @@
 
 #include <algorithm>
 
-#include "account/settings/Setting.h"
-#include "app/state/Ingame.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
-#include "battle/Battle.h"
-#include "battle/cards/Battle_cardSelect.h"
 #include "data/json.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Node.h"
@@ -40,7 +36,7 @@ void Dialog_notice::Show(const std::string& strTitle, const std::string& strDesc
                          const std::string& alignment, const std::string& code) {
     if (strDesc == json::strUI(text::checkConnection)) engine::Log::Error("ERROR ");
     if (IsFatalOpen()) return;
-    if (states::isIngamePlay) Ingame::Set_pause();
+    if (states::isIngamePlay) hold.Stop();
     TakeOver(code);
     openedDialog_names.push_back(code);
     SetTexts(strTitle, strDesc);
@@ -67,7 +63,7 @@ void Dialog_notice::Show_back_single(const std::string& strTitle, const std::str
     if (IsFatalOpen()) return;
     if (!ob && states::isIngamePlay) {
         tool::tshow("+++ 7");
-        Ingame::Set_slow();
+        hold.Slow();
     }
     TakeOver(fatalCode);
     SetTexts(strTitle, strDesc);
@@ -130,10 +126,8 @@ void Dialog_notice::Hide() {
     openedDialog_names.clear();
     tool::RemoveScreen(*ob, code);
     ob = nullptr;
-    if (states::isIngamePlay && Battle::isStartedWave && !Setting::isShow() && !Battle_cardSelect::isShow) {
-        tool::tshow("+++ 8");
-        Ingame::Set_restore();
-    }
+    if (states::isIngamePlay) tool::tshow("+++ 8");
+    hold.End();
     onPress_ok = nullptr;
 }
 

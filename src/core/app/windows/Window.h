@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "app/state/SpeedHold.h"
 #include "data/texts/text.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Button.h"
@@ -23,7 +24,7 @@ namespace orvanthal {
 class Window {
 public:
     // What a battle does behind the window.
-    enum class InBattle { GoesOn, Slows, Pauses };
+    enum class InBattle { GoesOn, Slows };
 
     // The code stands in states::openedWindows while the window is open: the back key finds it there. With an
     // empty code the key doesn't reach the window.
@@ -56,7 +57,7 @@ private:
     std::string_view template_;
     std::string_view code;
     InBattle inBattle;
-    bool holdsBattle = false;  // it changed the speed, and gives it back even if the battle ends meanwhile
+    SpeedHold hold;
     engine::Ref<engine::Node> node;
 };
 

@@ -150,7 +150,7 @@ void Setting::WireButtons() {
 }
 
 void Setting::Show() {
-    if (states::isIngamePlay) Ingame::Set_pause();
+    if (states::isIngamePlay) hold.Stop();
     tool::ShowLayout(tr(), code);
     tr().Get<engine::ScrollView>("layout/scrollview").ScrollToStart();
     Setting_account::RefreshUI();
@@ -161,7 +161,7 @@ void Setting::Show() {
 void Setting::Hide() {
     cheat::cheatPass.clear();
     tool::HideLayout(tr(), code);
-    if (states::isIngamePlay) Ingame::Set_restore();
+    hold.End();
 }
 
 bool Setting::isShow() { return tr().IsActive(); }

@@ -7,7 +7,6 @@
 #include "account/login/Dialog_nickname.h"
 #include "account/settings/Setting.h"
 #include "app/config/configs.h"
-#include "app/state/Ingame.h"
 #include "app/state/states.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
@@ -23,7 +22,6 @@
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
 #include "progress/results/Dialog_result.h"
-#include "progress/tutorial/Prolog.h"
 
 namespace orvanthal {
 namespace {
@@ -68,11 +66,8 @@ void Tutorial::Show(int topicId) {
 }
 
 void Tutorial::Hide() {
-    if (states::isIngamePlay && trBox_bottom().IsActive()) {
-        // An open window gives the speed back itself.
-        if (states::openedWindows.Count() == 0) Ingame::Set_restore();
-        Battle::Unlock_camera();
-    }
+    if (states::isIngamePlay && trBox_bottom().IsActive()) Battle::Unlock_camera();
+    hold.End();
     tool::HideLayout(tr(), "");
     Show_box(false);
     isProgress = false;
@@ -154,8 +149,7 @@ void Tutorial::Set_focus() {
 }
 
 void Tutorial::Set_dialog() {
-    // Behind the draft the game stands still, and a hint must not set it going.
-    if (states::isIngamePlay && !Prolog::isShow() && !Battle_cardSelect::isShow) Ingame::Set_slow();
+    if (states::isIngamePlay) hold.Slow();
     tool::ShowLayout(tr(), "");
     Show_box(true);
     Set_position();

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "app/state/SpeedHold.h"
 #include "platform/base/Vec2.h"
 
 namespace engine {
@@ -41,6 +42,7 @@ private:
     static void Complete();
 
     static inline bool isInitialized = false;
+    static inline SpeedHold hold;  // of a battle behind the box
 };
 
 }  // namespace orvanthal
