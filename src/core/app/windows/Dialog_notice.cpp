@@ -14,6 +14,10 @@ namespace orvanthal {
 namespace {
 
 constexpr const char* fatalCode = "dialog_notice";
+// The back key takes these back. All others want an answer.
+constexpr std::string_view lightCodes[] = {
+    "DIALOG_MESSAGE",           "DIALOG_QUIT",         "levelup_magicstone_slot", "unequip_magicstone",
+    "submit_dismantleArtifact", "submit_showRewarded", "submit_removeUnit"};
 constexpr float widestText = 700;
 constexpr float lowestText = 140;
 constexpr float highestText = 900;
@@ -51,7 +55,7 @@ void Dialog_notice::Show(const std::string& strTitle, const std::string& strDesc
     }
     cancelButton().GetNode().SetActive(isCancel);
     if (isCancel) BindCancel(Press_cancel, isWillHide);
-    tool::ShowLayout(*ob, code);
+    tool::ShowLayout(*ob, code, std::ranges::count(lightCodes, code) > 0 ? Hide : nullptr);
 }
 
 void Dialog_notice::Show_message(const std::string& strTitle, const std::string& strDesc) {

@@ -6,9 +6,9 @@
 
 namespace orvanthal {
 
-bool Window::Open(void (*close)()) {
+bool Window::Open(void (*close)(), void (*closeByKey)()) {
     if (IsOpen()) return false;
-    node = tool::MakeScreen_dialog(template_, code);
+    node = tool::MakeScreen_dialog(template_, code, closeByKey);
     for (const char* path : {"btn_close", "layout/btns/btn_close"}) {
         if (close && Find(path)) Button(path).OnPress(close);
     }

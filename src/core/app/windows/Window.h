@@ -16,7 +16,7 @@ namespace orvanthal {
 //
 //     static inline Window window{"dialog_sweep", "DIALOG_SWEEP"};
 //
-//     if (!window.Open(Hide)) return;  // already on screen; the cross and the shade call Hide
+//     if (!window.Open(Hide)) return;  // already on screen; cross, shade and back key call Hide
 //     window.Label("layout/top/t_title", text::sweep);
 //     window.Button("layout/btns/btn_one").OnPress(Press_one);
 //
@@ -32,9 +32,11 @@ public:
                      InBattle whileOpen = InBattle::GoesOn)
         : template_(templateName), code(windowCode), inBattle(whileOpen) {}
 
-    // False, and nothing happens, when it is open already. The shade "btn_close" and the cross
-    // "layout/btns/btn_close" call `close`, as far as the template has them.
-    bool Open(void (*close)() = nullptr);
+    // False, and nothing happens, when it is open already. The back key calls `close`, and so do the shade
+    // "btn_close" and the cross "layout/btns/btn_close", as far as the template has them.
+    bool Open(void (*close)() = nullptr) { return Open(close, close); }
+    // The same where the key does something else or, with nullptr, nothing.
+    bool Open(void (*close)(), void (*closeByKey)());
     bool IsOpen() const { return static_cast<bool>(node); }
     // True for as long as the window stays open this time: one that was closed and opened anew is another.
     engine::Ref<engine::Node> Opening() const { return node; }

@@ -151,7 +151,7 @@ void Setting::WireButtons() {
 
 void Setting::Show() {
     if (states::isIngamePlay) hold.Stop();
-    tool::ShowLayout(tr(), code);
+    tool::ShowLayout(tr(), code, Hide);
     tr().Get<engine::ScrollView>("layout/scrollview").ScrollToStart();
     Setting_account::RefreshUI();
     Setting_contact::SetUI();

@@ -78,7 +78,7 @@ void TowerSheet::Open() {
     bindSheetButton("btn_close", Dialog_unitDetail_ingame::Hide);
     bindSheetButton("layout/btns/btn_close", Dialog_unitDetail_ingame::Hide);
     bindSheetButton("layout/btns/btn_rotate", Dialog_unitDetail_ingame::Press_rotate);
-    tool::ShowLayout(tr(), sheetCode);
+    tool::ShowLayout(tr(), sheetCode, Dialog_unitDetail_ingame::Hide);
     hold.Slow();
     userData::Set_complete_tutorial(120);  // the topic that points to this window
     Dialog_unitDetail_ingame::isShow = true;
