@@ -1,13 +1,32 @@
 #!/usr/bin/env python3
 """Holds the code in src/ to the rules of the house; the build stops at a breach.
 
-Game code sees the outside through platform/ only, platform/ knows nothing of the game, and code asks for
-texts by name.
+A file includes only what stands on its own floor or below. Game code sees the outside through platform/ only,
+and asks for texts by name.
 """
 
 import re
 import sys
 from pathlib import Path
+
+# From the ground up. The folders of core, screens and field are rooms, whose headers are included by the name
+# of the room: "lobby/Lobby.h".
+FLOORS = ("platform", "core", "screens", "field", "console", "the start")
+SHARED_FLOORS = FLOORS[1:4]
+# Parts of a room that stand on another floor than the rest of it.
+ELSEWHERE = {
+    "app/start/": "the start",  # starts the game, and
+    "app/session/": "the start",  # leads it: they know everything
+    "backend/signin/": "screens",  # opens windows
+    "player/clock/timer_leftTime_charge": "screens",  # redraw the windows of the refills
+    "account/Dialog_system": "core",  # tells what ends a run, from wherever it comes
+    "account/telemetry/": "core",  # hears of everything, and asks nothing
+    "progress/generators/": "core",  # make items of the tables and of chance
+    "towers/stats/": "core",  # work out what a tower of the collection can do
+    "battle/gains/": "core",  # signs that something was gained
+    "console/cheat.h": "core",  # switches of test builds
+    "dialogs/battle/": "field",  # opens in battle, or tells of it
+}
 
 INCLUDE = re.compile(r'^\s*#\s*include\s*[<"]([^>"]+)[>"]')
 STANDARD_HEADER = re.compile(r"[a-z_]+")  # <string_view>: no folder, no ending
@@ -16,29 +35,44 @@ NUMBERED_TEXT = re.compile(r"\bstrUI(?:_fixedLanguage)?\((?:(?:[^()]|\([^()]*\))
 
 def breaches(source):
     """One message for each line below the folder `source` that breaks a rule."""
-    floors = [source, *(source / name for name in ("core", "screens", "field"))]
-    rooms = {path.name for floor in floors for path in floor.iterdir() if path.is_dir()}
+    rooms = {"platform": "platform", "console": "console"}
+    for floor in SHARED_FLOORS:
+        rooms |= {path.name: floor for path in (source / floor).glob("*/")}
     for path in sorted([*source.rglob("*.h"), *source.rglob("*.cpp")]):
-        is_engine = path.relative_to(source).parts[0] == "platform"
+        floor = floor_of(path.relative_to(source).as_posix(), rooms)
         for number, line in enumerate(path.read_text("utf-8").splitlines(), 1):
-            if wrong := breach(line, is_engine, rooms):
+            if wrong := breach(line, floor, rooms):
                 yield f"{path}:{number}: error: {wrong}"
 
 
-def breach(line, is_engine, rooms):
+def floor_of(file, rooms):
+    """The floor of a file below src/, or of a header as it is included; None for what isn't the game's."""
+    floor, _, rest = file.partition("/")
+    name = rest if floor in SHARED_FLOORS else file
+    if name == "main.cpp":
+        return "the start"
+    for part, elsewhere in ELSEWHERE.items():
+        if name.startswith(part):
+            return elsewhere
+    return rooms.get(name.split("/")[0])
+
+
+def breach(line, floor, rooms):
     if NUMBERED_TEXT.search(line):
         return "ask for this text by name (text::…); hosted/texts/ has the name beside the number"
     include = INCLUDE.match(line)
     if not include:
         return None
     header = include[1]
-    room = header.split("/")[0]
-    if room == "..":
+    if header.startswith("../"):
         return f"name {header} by its path from src/"
-    if is_engine and room in rooms - {"platform"}:
-        return f"the engine must not know the game's {header}"
-    if not is_engine and room not in rooms and not STANDARD_HEADER.fullmatch(header):
+    its_floor = floor_of(header, rooms)
+    if its_floor is None:
+        if floor == "platform" or STANDARD_HEADER.fullmatch(header):
+            return None
         return f"game code must not include {header}; put what it needs of it behind a header in platform/"
+    if FLOORS.index(its_floor) > FLOORS.index(floor):
+        return f"{floor} must not know {header}, which stands on a higher floor ({its_floor}): see the README"
     return None
 
 

@@ -41,7 +41,7 @@ void cheat::start() {
 }
 
 void cheat::Show() {
-    tool::ShowLayout(tr(), consoleCode);
+    tool::ShowLayout(tr(), consoleCode, Hide);
     tr().Get<engine::Text>("t_input").SetText(prompt + cheatPass);
     tr().Get<engine::InputField>("input").Focus();
 }

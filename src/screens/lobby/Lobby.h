@@ -24,6 +24,7 @@ public:
     // Opens a dialog on top of the lobby, or switches the screen ("shop", "lobby"). An unknown name hides
     // all screens.
     static void Press_menu(const std::string& name);
+    static void Press_home() { Press_menu("lobby"); }  // from another screen, as the back key does
 
     static void SetUI();
     static void Set_menu_selector(const std::string& name);

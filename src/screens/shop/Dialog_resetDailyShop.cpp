@@ -31,7 +31,7 @@ void Dialog_resetDailyShop::Prepare() {
 
 void Dialog_resetDailyShop::Show() {
     if (!tr) Prepare();
-    tool::ShowLayout(*tr, resetWindowCode);
+    tool::ShowLayout(*tr, resetWindowCode, Hide);
     SetUI();
 }
 

@@ -51,7 +51,7 @@ void Lobby_shop::Prepare() {
 }
 
 void Lobby_shop::Show() {
-    tool::ShowLayout(*tr, "lobby_shop");
+    tool::ShowLayout(*tr, "lobby_shop", Lobby::Press_home);
     Lobby_shop_tap::Show_tap(Lobby_shop_tap::focusedTap);
     Lobby_shop_eventPurchase::Show();
     Resource::SetUI_all().Detach();

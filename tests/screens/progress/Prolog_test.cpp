@@ -33,6 +33,7 @@ TEST_F(PrologTest, AHastyPlayerGetsTheFirstBattleAndItsFirstHint) {
     EXPECT_TRUE(states::isIngamePlay);
     EXPECT_TRUE(Tutorial::isProgress);
     EXPECT_EQ(Tutorial::selected_topic_id, 1);
+    EXPECT_FLOAT_EQ(engine::Clock::Scale(), 0.1f);
     Prolog::Show();
     EXPECT_FALSE(Prolog::isShow());
 }

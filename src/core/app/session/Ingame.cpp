@@ -160,6 +160,22 @@ engine::Task<> Ingame::OnFocus(bool hasFocus) {
     states::isPause = false;
 }
 
+void Ingame::Press_back() {
+    if (states::openedWindows.Count() > 0) {
+        states::openedWindows.CloseLast();
+    } else if (states::isIngamePlay) {
+        Setting::Show();
+    } else {
+        AskToQuit();
+    }
+}
+
+void Ingame::AskToQuit() {
+    const std::string& quit = json::strUI(text::quit);
+    Dialog_notice::Show(quit, json::strUI(text::quitQuestion), states::Quit, nullptr, true, quit, true,
+                        "left", "DIALOG_QUIT");
+}
+
 void Ingame::Set_slow() { setSpeed("speedslow"); }
 void Ingame::Set_1x() { setSpeed("speed1x"); }
 void Ingame::Set_2x() { setSpeed("speed2x"); }

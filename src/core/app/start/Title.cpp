@@ -42,7 +42,7 @@ void Title::Show() {
     if (!isInitialized) Init();
     states::openedWindows.Clear();
     SetUI();
-    tool::ShowLayout(*tr, "TITLE");
+    tool::ShowLayout(*tr, "TITLE", Hide);
     Sound::PlayBgm("lobby");
     anal::Track_start_title();
 }

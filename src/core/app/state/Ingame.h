@@ -23,7 +23,8 @@ public:
     static void Press_back();
     static void AskToQuit();
 
-    static void Set_slow();  // nearly still, behind a detail window or a card in the hand
+    // What slows or stops the battle for a while keeps a SpeedHold instead.
+    static void Set_slow();
     static void Set_1x();
     static void Set_2x();
     static void Set_3x();

@@ -42,11 +42,13 @@ public:
 
     // --- Windows (tool_windows.cpp) ---
 
-    // Opens a copy of a window's template above the other windows and registers its code.
-    static engine::Node& MakeScreen_dialog(std::string_view template_, std::string_view layoutName);
+    // Opens a copy of a window's template above the other windows and registers its code, and what the back
+    // key does to it.
+    static engine::Node& MakeScreen_dialog(std::string_view template_, std::string_view layoutName,
+                                           void (*close)() = nullptr);
     static void RemoveScreen(engine::Node& ob, std::string_view layoutName);
     // Shows or hides a window that stands in the scene for the whole run. An empty code isn't registered.
-    static void ShowLayout(engine::Node& tr, std::string_view layoutName);
+    static void ShowLayout(engine::Node& tr, std::string_view layoutName, void (*close)() = nullptr);
     static void HideLayout(engine::Node& tr, std::string_view layoutName);
     static void Show_window(engine::Node& tr);
     static void Hide_window(engine::Node& tr);

@@ -28,7 +28,8 @@ bool hasOwnFont(const engine::Text& t) { return t.GetNode().Find<fontFixer>() !=
 
 }  // namespace
 
-engine::Node& tool::MakeScreen_dialog(std::string_view template_, std::string_view layoutName) {
+engine::Node& tool::MakeScreen_dialog(std::string_view template_, std::string_view layoutName,
+                                      void (*close)()) {
     engine::Node& layer = v::trDialogs();
     layer.SetActive(true);
     engine::Node& window = engine::Templates::Make(template_, layer);
@@ -36,7 +37,7 @@ engine::Node& tool::MakeScreen_dialog(std::string_view template_, std::string_vi
     for (engine::Text* text : window.FindAllBelow<engine::Text>()) {
         if (!hasOwnFont(*text)) text->SetFont(v::font());
     }
-    ShowLayout(window, layoutName);
+    ShowLayout(window, layoutName, close);
     return window;
 }
 
@@ -46,10 +47,10 @@ void tool::RemoveScreen(engine::Node& ob, std::string_view layoutName) {
     states::openedWindows.Remove(layoutName);
 }
 
-void tool::ShowLayout(engine::Node& tr, std::string_view layoutName) {
+void tool::ShowLayout(engine::Node& tr, std::string_view layoutName, void (*close)()) {
     setOffsets(tr, v::zero);
     tr.SetActive(true);
-    if (!layoutName.empty()) states::openedWindows.Add(layoutName);
+    if (!layoutName.empty()) states::openedWindows.Add(layoutName, close);
 }
 
 void tool::HideLayout(engine::Node& tr, std::string_view layoutName) {

@@ -2,12 +2,8 @@
 
 #include <algorithm>
 
-#include "account/settings/Setting.h"
-#include "app/state/Ingame.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
-#include "battle/Battle.h"
-#include "battle/cards/Battle_cardSelect.h"
 #include "data/json.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Node.h"
@@ -18,6 +14,10 @@ namespace orvanthal {
 namespace {
 
 constexpr const char* fatalCode = "dialog_notice";
+// The back key takes these back. All others want an answer.
+constexpr std::string_view lightCodes[] = {
+    "DIALOG_MESSAGE",           "DIALOG_QUIT",         "levelup_magicstone_slot", "unequip_magicstone",
+    "submit_dismantleArtifact", "submit_showRewarded", "submit_removeUnit"};
 constexpr float widestText = 700;
 constexpr float lowestText = 140;
 constexpr float highestText = 900;
@@ -40,7 +40,7 @@ void Dialog_notice::Show(const std::string& strTitle, const std::string& strDesc
                          const std::string& alignment, const std::string& code) {
     if (strDesc == json::strUI(text::checkConnection)) engine::Log::Error("ERROR ");
     if (IsFatalOpen()) return;
-    if (states::isIngamePlay) Ingame::Set_pause();
+    if (states::isIngamePlay) hold.Stop();
     TakeOver(code);
     openedDialog_names.push_back(code);
     SetTexts(strTitle, strDesc);
@@ -55,7 +55,7 @@ void Dialog_notice::Show(const std::string& strTitle, const std::string& strDesc
     }
     cancelButton().GetNode().SetActive(isCancel);
     if (isCancel) BindCancel(Press_cancel, isWillHide);
-    tool::ShowLayout(*ob, code);
+    tool::ShowLayout(*ob, code, std::ranges::count(lightCodes, code) > 0 ? Hide : nullptr);
 }
 
 void Dialog_notice::Show_message(const std::string& strTitle, const std::string& strDesc) {
@@ -67,7 +67,7 @@ void Dialog_notice::Show_back_single(const std::string& strTitle, const std::str
     if (IsFatalOpen()) return;
     if (!ob && states::isIngamePlay) {
         tool::tshow("+++ 7");
-        Ingame::Set_slow();
+        hold.Slow();
     }
     TakeOver(fatalCode);
     SetTexts(strTitle, strDesc);
@@ -130,10 +130,8 @@ void Dialog_notice::Hide() {
     openedDialog_names.clear();
     tool::RemoveScreen(*ob, code);
     ob = nullptr;
-    if (states::isIngamePlay && Battle::isStartedWave && !Setting::isShow() && !Battle_cardSelect::isShow) {
-        tool::tshow("+++ 8");
-        Ingame::Set_restore();
-    }
+    if (states::isIngamePlay) tool::tshow("+++ 8");
+    hold.End();
     onPress_ok = nullptr;
 }
 

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/state/SpeedHold.h"
 #include "platform/scene/Ref.h"
 
 namespace engine {
@@ -44,6 +45,7 @@ private:
     static Action HideUnlessReplaced();
     static bool IsFatalOpen() { return static_cast<bool>(ob) && openedDialog_names.empty(); }
 
+    static inline SpeedHold hold;     // of a battle behind it
     static inline Action onPress_ok;  // of the one-button form
     static inline int shownCount = 0;
 };

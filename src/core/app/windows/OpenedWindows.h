@@ -1,30 +1,32 @@
 #pragma once
 
-#include <algorithm>
-#include <string>
+#include <iterator>
 #include <string_view>
-#include <vector>
+
+#include "platform/base/OrderedMap.h"
 
 namespace orvanthal {
 
-// The codes of the windows on screen, in the order in which they were opened. The back key closes the last
-// one.
+// The codes of the windows on screen, in the order in which they were opened, each with what the back key
+// does to it.
 class OpenedWindows {
 public:
-    // A code that is there already keeps its place.
-    void Add(std::string_view code) {
-        if (!Contains(code)) codes.emplace_back(code);
+    // A code that is there already keeps its place. Without `close` the window wants an answer: the key does
+    // nothing.
+    void Add(std::string_view code, void (*close)() = nullptr) { closers.Set(code, close); }
+    void Remove(std::string_view code) { closers.Erase(code); }
+    void Clear() { closers.Clear(); }
+    bool Contains(std::string_view code) const { return closers.Contains(code); }
+    int Count() const { return static_cast<int>(closers.size()); }
+    std::string_view Last() const {  // empty when there is none
+        return Count() > 0 ? std::string_view(std::prev(closers.end())->first) : "";
     }
-    void Remove(std::string_view code) { std::erase(codes, code); }
-    void Clear() { codes.clear(); }
-    bool Contains(std::string_view code) const {
-        return std::find(codes.begin(), codes.end(), code) != codes.end();
+    void CloseLast() const {
+        if (const auto close = closers.At(Last())) close();
     }
-    int Count() const { return static_cast<int>(codes.size()); }
-    const std::string& Last() const { return codes.back(); }
 
 private:
-    std::vector<std::string> codes;
+    engine::OrderedMap<void (*)()> closers;
 };
 
 }  // namespace orvanthal

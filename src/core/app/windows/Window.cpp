@@ -1,27 +1,25 @@
 #include "app/windows/Window.h"
 
-#include "app/state/Ingame.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
 
 namespace orvanthal {
 
-bool Window::Open(void (*close)()) {
+bool Window::Open(void (*close)(), void (*closeByKey)()) {
     if (IsOpen()) return false;
-    node = tool::MakeScreen_dialog(template_, code);
+    node = tool::MakeScreen_dialog(template_, code, closeByKey);
     for (const char* path : {"btn_close", "layout/btns/btn_close"}) {
         if (close && Find(path)) Button(path).OnPress(close);
     }
-    holdsBattle = states::isIngamePlay && inBattle != InBattle::GoesOn;
-    if (holdsBattle) inBattle == InBattle::Pauses ? Ingame::Set_pause() : Ingame::Set_slow();
+    if (states::isIngamePlay && inBattle == InBattle::Slows) hold.Slow();
     return true;
 }
 
 void Window::Close() {
     if (!IsOpen()) return;
     tool::RemoveScreen(*node, code);
-    if (holdsBattle) Ingame::Set_restore();
+    hold.End();
 }
 
 void Window::Label(std::string_view path, TextId id) const { Text(path).SetText(json::strUI(id)); }

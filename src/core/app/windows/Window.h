@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "app/state/SpeedHold.h"
 #include "data/texts/text.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Button.h"
@@ -15,7 +16,7 @@ namespace orvanthal {
 //
 //     static inline Window window{"dialog_sweep", "DIALOG_SWEEP"};
 //
-//     if (!window.Open(Hide)) return;  // already on screen; the cross and the shade call Hide
+//     if (!window.Open(Hide)) return;  // already on screen; cross, shade and back key call Hide
 //     window.Label("layout/top/t_title", text::sweep);
 //     window.Button("layout/btns/btn_one").OnPress(Press_one);
 //
@@ -23,7 +24,7 @@ namespace orvanthal {
 class Window {
 public:
     // What a battle does behind the window.
-    enum class InBattle { GoesOn, Slows, Pauses };
+    enum class InBattle { GoesOn, Slows };
 
     // The code stands in states::openedWindows while the window is open: the back key finds it there. With an
     // empty code the key doesn't reach the window.
@@ -31,9 +32,11 @@ public:
                      InBattle whileOpen = InBattle::GoesOn)
         : template_(templateName), code(windowCode), inBattle(whileOpen) {}
 
-    // False, and nothing happens, when it is open already. The shade "btn_close" and the cross
-    // "layout/btns/btn_close" call `close`, as far as the template has them.
-    bool Open(void (*close)() = nullptr);
+    // False, and nothing happens, when it is open already. The back key calls `close`, and so do the shade
+    // "btn_close" and the cross "layout/btns/btn_close", as far as the template has them.
+    bool Open(void (*close)() = nullptr) { return Open(close, close); }
+    // The same where the key does something else or, with nullptr, nothing.
+    bool Open(void (*close)(), void (*closeByKey)());
     bool IsOpen() const { return static_cast<bool>(node); }
     // True for as long as the window stays open this time: one that was closed and opened anew is another.
     engine::Ref<engine::Node> Opening() const { return node; }
@@ -56,7 +59,7 @@ private:
     std::string_view template_;
     std::string_view code;
     InBattle inBattle;
-    bool holdsBattle = false;  // it changed the speed, and gives it back even if the battle ends meanwhile
+    SpeedHold hold;
     engine::Ref<engine::Node> node;
 };
 

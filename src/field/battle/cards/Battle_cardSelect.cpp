@@ -4,7 +4,6 @@
 
 #include "app/config/config_limit.h"
 #include "app/sound/Sound.h"
-#include "app/state/Ingame.h"
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
@@ -73,7 +72,8 @@ bool Battle_cardSelect::Show_cards(std::string_view type) {
 void Battle_cardSelect::Show() {
     window.Open();
     isShow = true;
-    if (!Prolog::isShow()) Ingame::Set_pause();
+    // The very first battle begins behind the end of the prologue, and stirs as that lifts.
+    Prolog::isShow() ? hold.Slow() : hold.Stop();
     window.Label("t_title", text::newCards);
     window.Label("btns/btn_submit/t", text::take);
     window.Button("btns/btn_submit").OnPress(Press_submit);
@@ -83,13 +83,13 @@ void Battle_cardSelect::Show() {
 void Battle_cardSelect::Hide() {
     if (!window.IsOpen()) return;
     Close();
-    Ingame::Set_restore();
     Tutorial::Show(3);
     if (Lobby_map::selected_map_type == "tiny" && Lobby_map::selected_stageId() >= 2) Tutorial::Show(220);
 }
 
 void Battle_cardSelect::Close() {
     window.Close();
+    hold.End();
     selectedCards.clear();
     isShow = false;
 }
@@ -200,7 +200,6 @@ void Battle_cardSelect::Process_redraw(std::string_view type) {
     if (type == "ad") ++Battle::countChangeCards_ad;
     if (type == "free") ++Battle::countChangeCards_free;
     SetUI(Battle_cardSelect_picker::GenerateCards(selectType));
-    Ingame::Set_pause();
 }
 
 }  // namespace orvanthal

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/state/SpeedHold.h"
 #include "app/windows/Window.h"
 
 namespace orvanthal {
@@ -15,7 +16,7 @@ public:
     // False when there is no card to offer: nothing opens then.
     static bool Show_cards(std::string_view type);
     static void Hide();
-    // Closes it without a word to the tutorial or the clock, for a battle that ends.
+    // Closes it without a word to the tutorial, for a battle that ends.
     static void Close();
 
     static void SetUI_itemsAll();
@@ -40,6 +41,7 @@ private:
     static bool Lacks_arrowTower();
 
     static inline Window window{"dialog_cardSelector", "dialog_cardSelect"};
+    static inline SpeedHold hold;
 };
 
 }  // namespace orvanthal

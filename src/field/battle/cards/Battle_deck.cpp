@@ -1,7 +1,6 @@
 #include "battle/cards/Battle_deck.h"
 
 #include "app/sound/Sound.h"
-#include "app/state/Ingame.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
 #include "app/widgets/PricePips.h"
@@ -163,9 +162,7 @@ void Battle_deck::Press_draw() {
         Toast::Show("Not enough tower points", "negative");
         return;
     }
-    if (!Battle_cardSelect::Show_cards("random")) return;
-    Battle_towerPoint::Decrease_towerPoint(price_draw);
-    Ingame::Set_pause();
+    if (Battle_cardSelect::Show_cards("random")) Battle_towerPoint::Decrease_towerPoint(price_draw);
 }
 
 void Battle_deck::RefreshUI() {

@@ -4,8 +4,6 @@
 #include <cmath>
 
 #include "app/sound/Sound.h"
-#include "app/state/Ingame.h"
-#include "app/state/states.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
@@ -64,6 +62,7 @@ void Battle_deck_item_grabbed::Init(int ownedId, int fingerId) {
     uniqueId = ownedId;
     towerId = userData::Get_itemId("unit", uniqueId);
     finger = fingerId;
+    hold.Slow();
     if (json_unit::Get_buffCount(towerId) > 0) trBuffArea = GetNode().Find("buffArea");
     Disarm();
     ShowUI_range();
@@ -162,8 +161,6 @@ void Battle_deck_item_grabbed::CancelPlace() {
 }
 
 void Battle_deck_item_grabbed::End_drag() {
-    // A window or a hint that came up meanwhile gives the speed back itself.
-    if (states::openedWindows.Count() == 0 && !Tutorial::isProgress) Ingame::Set_restore();
     if (!userData::isGridBtn() || !Battle::isShowGrid) Map::Show_limit(false);
     Battle_deck::Hide_cancelArea();
     Battle::isFloating = false;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/state/SpeedHold.h"
 #include "platform/base/Vec2.h"
 #include "platform/scene/Component.h"
 
@@ -8,7 +9,8 @@ namespace orvanthal {
 class Unit_overlap_checker;
 
 // The copy of a tower that a finger drags over the map. It shows where it would land, how far it would reach
-// and whom it would strengthen. Let go on free ground, it is paid for and becomes the tower itself.
+// and whom it would strengthen, and the battle stands nearly still. Let go on free ground, it is paid for and
+// becomes the tower itself.
 class Battle_deck_item_grabbed final : public engine::Component {
 public:
     // So far above the finger, which would hide it otherwise.
@@ -36,6 +38,7 @@ private:
     int uniqueId = 0;
     int towerId = 0;
     int finger = 0;
+    SpeedHold hold;
     engine::Ref<Unit_overlap_checker> navChecker;
     engine::Ref<engine::Node> trBuffArea;  // of a tower that strengthens its neighbours
 };

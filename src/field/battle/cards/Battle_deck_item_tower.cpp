@@ -1,7 +1,6 @@
 #include "battle/cards/Battle_deck_item_tower.h"
 
 #include "app/sound/Sound.h"
-#include "app/state/Ingame.h"
 #include "app/state/states.h"
 #include "app/tool/v.h"
 #include "battle/Battle.h"
@@ -56,7 +55,6 @@ void Battle_deck_item_tower::Floating(int fingerId) {
 
     Battle::isFloating = true;
     Battle::Show_msg(false);
-    Ingame::Set_slow();
     Map::Show_limit(true);
     Battle_deck::Show_cancelArea();
 

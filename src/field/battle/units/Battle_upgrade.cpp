@@ -1,7 +1,6 @@
 #include "battle/units/Battle_upgrade.h"
 
 #include "app/sound/Sound.h"
-#include "app/state/Ingame.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/windows/Dialog_notice.h"
@@ -193,7 +192,6 @@ void Battle_upgrade::Press_remove() {
         Toast::Show(json::strUI(text::noneLeftForNow), "negative");
         return;
     }
-    Ingame::Set_slow();
     const std::string& remove = json::strUI(text::remove);
     const std::string question =
         Filled(json::strUI(text::removeTowerQuestion), {{"{name}", json::strUI(text::tower)}});
@@ -207,7 +205,6 @@ void Battle_upgrade::Process_removeUnit() {
     selected_unit->Remove();
     --Battle::count_remove_card;
     Battle::Show_deck();
-    Ingame::Set_restore();
 }
 
 void Battle_upgrade::Show_info() {

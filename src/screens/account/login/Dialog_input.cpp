@@ -61,7 +61,7 @@ void Dialog_input::Show_nickname(std::function<void()> callback) {
 }
 
 void Dialog_input::Show(const std::string& mode) {
-    if (!window.Open(Press_close)) return;
+    if (!window.Open(Press_close, nullptr)) return;
     isShow = true;
     type = mode;
     window.Button("layout/btns/btn_submit").OnPress(Press_submit);

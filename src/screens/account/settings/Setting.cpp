@@ -132,8 +132,8 @@ void Setting::WireButtons() {
 }
 
 void Setting::Show() {
-    if (states::isIngamePlay) Ingame::Set_pause();
-    tool::ShowLayout(tr(), code);
+    if (states::isIngamePlay) hold.Stop();
+    tool::ShowLayout(tr(), code, Hide);
     tr().Get<engine::ScrollView>("layout/scrollview").ScrollToStart();
     Setting_account::RefreshUI();
     Setting_contact::SetUI();
@@ -143,7 +143,7 @@ void Setting::Show() {
 void Setting::Hide() {
     cheat::cheatPass.clear();
     tool::HideLayout(tr(), code);
-    if (states::isIngamePlay) Ingame::Set_restore();
+    hold.End();
 }
 
 bool Setting::isShow() { return tr().IsActive(); }

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "app/state/SpeedHold.h"
 #include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
 #include "progress/generators/Reward_record.h"
@@ -56,6 +57,8 @@ private:
     static void Press_coupon();
     static engine::Task<bool> Get_couponReward(Reward_records rewards, std::string receipt);
     static engine::Task<> Press_upload();
+
+    static inline SpeedHold hold;  // of a battle behind it
 };
 
 }  // namespace orvanthal

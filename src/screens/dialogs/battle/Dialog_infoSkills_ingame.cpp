@@ -30,7 +30,7 @@ std::string skillLine(const std::string& key, int count) {
 }  // namespace
 
 void Dialog_infoSkills_ingame::Show() {
-    if (window.Open(Hide)) SetUI();
+    if (window.Open(Hide, nullptr)) SetUI();
 }
 
 void Dialog_infoSkills_ingame::SetUI() {

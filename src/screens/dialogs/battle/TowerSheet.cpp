@@ -1,7 +1,6 @@
 #include "dialogs/battle/TowerSheet.h"
 
 #include "app/config/config_limit.h"
-#include "app/state/Ingame.h"
 #include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
@@ -79,15 +78,15 @@ void TowerSheet::Open() {
     bindSheetButton("btn_close", Dialog_unitDetail_ingame::Hide);
     bindSheetButton("layout/btns/btn_close", Dialog_unitDetail_ingame::Hide);
     bindSheetButton("layout/btns/btn_rotate", Dialog_unitDetail_ingame::Press_rotate);
-    tool::ShowLayout(tr(), sheetCode);
-    Ingame::Set_slow();
+    tool::ShowLayout(tr(), sheetCode, Dialog_unitDetail_ingame::Hide);
+    hold.Slow();
     userData::Set_complete_tutorial(120);  // the topic that points to this window
     Dialog_unitDetail_ingame::isShow = true;
 }
 
 void TowerSheet::Close() {
     tool::HideLayout(tr(), sheetCode);
-    Ingame::Set_restore();
+    hold.End();
     Dialog_unitDetail_ingame::isShow = false;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/state/SpeedHold.h"
 #include "dialogs/items/TowerTable.h"
 
 namespace engine {
@@ -18,6 +19,9 @@ public:
     static void Close();
 
     static engine::Node& tr();
+
+private:
+    static inline SpeedHold hold;
 };
 
 }  // namespace orvanthal

@@ -12,7 +12,7 @@ public:
     static void Check_sortingData() { filter.Load(); }  // before the list is first drawn
     static bool Passes(const Record& item);
 
-    static void Show() { window.Show(); }
+    static void Show() { window.Show(Hide); }
     static void Hide() { window.Hide(); }  // stores nothing
     static bool isShow() { return window.isShow(); }
 

@@ -11,8 +11,8 @@
 
 namespace orvanthal {
 
-void FilterWindow::Show() {
-    if (!window.Open()) return;
+void FilterWindow::Show(void (*closeByKey)()) {
+    if (!window.Open(nullptr, closeByKey)) return;
     isChanged = false;
     for (const char* path : {"btn_close", "layout/btns/btn_close", "layout/btns/btn_submit"}) {
         window.Button(path).OnPress([this] { Press_close(); });

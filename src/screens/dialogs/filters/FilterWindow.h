@@ -19,7 +19,7 @@ public:
                  void (*redraw)())
         : window(templateName, code), filter(itsFilter), keyAll(all), redrawList(redraw) {}
 
-    void Show();
+    void Show(void (*closeByKey)());
     void Hide() { window.Close(); }  // neither stores nor redraws
     bool isShow() const { return window.IsOpen(); }
 

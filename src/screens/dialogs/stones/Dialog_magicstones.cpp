@@ -58,7 +58,7 @@ void Dialog_magicstones::Show(int tower_slot_id, bool isChange) {
     selected_tower_slot_id = tower_slot_id;
     is_change = isChange;
     ++opening;
-    tool::ShowLayout(tr(), slotWindowCode);
+    tool::ShowLayout(tr(), slotWindowCode, [] { Hide().Detach(); });
     SetUI();
 }
 

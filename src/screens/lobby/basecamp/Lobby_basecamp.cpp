@@ -8,6 +8,7 @@
 #include "dialogs/filters/Dialog_sortingArtifact.h"
 #include "dialogs/filters/Dialog_sortingPart.h"
 #include "dialogs/filters/Dialog_sortingTower.h"
+#include "lobby/Lobby.h"
 #include "lobby/basecamp/Lobby_basecamp_artifact.h"
 #include "lobby/basecamp/Lobby_basecamp_part.h"
 #include "lobby/basecamp/Lobby_basecamp_unit.h"
@@ -62,7 +63,7 @@ void Lobby_basecamp::Prepare() {
 }
 
 void Lobby_basecamp::Show() {
-    tool::ShowLayout(tr(), campWindowCode);
+    tool::ShowLayout(tr(), campWindowCode, Lobby::Press_home);
     tr().Get<engine::Text>("layout/top/t_title").SetText(json::strUI(text::deck));
     for (const CampTab& tab : campTabs) {
         trTapBtn(tab.name).Get<engine::Text>("t").SetText(json::strUI(tab.label));

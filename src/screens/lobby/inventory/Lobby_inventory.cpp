@@ -8,6 +8,7 @@
 #include "data/json.h"
 #include "dialogs/info/Dialog_infoBox.h"
 #include "dialogs/info/Dialog_infoMaterial.h"
+#include "lobby/Lobby.h"
 #include "lobby/inventory/Lobby_inventory_boxes.h"
 #include "lobby/inventory/Lobby_inventory_materials.h"
 #include "platform/ui/Button.h"
@@ -42,7 +43,7 @@ void Lobby_inventory::Prepare() {
 
 void Lobby_inventory::Show() {
     Prepare();
-    tool::ShowLayout(*tr, inventoryCode);
+    tool::ShowLayout(*tr, inventoryCode, Lobby::Press_home);
     Show_tap(selected_tap_name);
     SetUI();
     // The hint that leads here would else come when the boxes have been opened.

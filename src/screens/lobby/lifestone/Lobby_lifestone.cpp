@@ -5,6 +5,7 @@
 #include "app/tool/v.h"
 #include "data/json.h"
 #include "dialogs/stones/Dialog_magicstones.h"
+#include "lobby/Lobby.h"
 #include "lobby/lifestone/Lobby_lifestone_enhance.h"
 #include "lobby/lifestone/Lobby_lifestone_magicstone.h"
 #include "lobby/lifestone/Lobby_lifestone_tower.h"
@@ -56,7 +57,7 @@ void Lobby_lifestone::Prepare() {
 }
 
 void Lobby_lifestone::Show() {
-    tool::ShowLayout(tr(), lifestoneCode);
+    tool::ShowLayout(tr(), lifestoneCode, Lobby::Press_home);
     SetUI();
     isShow = true;
 }

@@ -84,7 +84,7 @@ void Lobby_map::Show() {
     Waiting::Show_trans();
     if (selected_tap_name.empty()) Press_tap("tiny");
     if (!Tutorial::IsComplete(stageMapTopic) && !Rewards::isShow) Tutorial::Show(stageMapTopic);
-    tool::ShowLayout(tr(), mapWindowCode);
+    tool::ShowLayout(tr(), mapWindowCode, Hide);
     isShow = true;
     SetUI();
     Waiting::Hide();

@@ -138,7 +138,7 @@ engine::Task<ServerResult> findGift(std::string key) {
 }  // namespace
 
 void Postbox::Show() {
-    if (!window.Open(Press_close)) return;
+    if (!window.Open(Press_close, Hide)) return;
     for (const std::string tab : {"post", "history"}) {
         window.Button("layout/tap/btn_" + tab).OnPress([tab] { Press_tap(tab); });
     }

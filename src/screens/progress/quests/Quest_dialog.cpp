@@ -28,7 +28,7 @@ void Quest::Prepare() {
 void Quest::Show() {
     if (!tr) Prepare();
     Check_new();
-    tool::ShowLayout(*tr, "DIALOG_QUEST");
+    tool::ShowLayout(*tr, "DIALOG_QUEST", Hide);
     SetUI();
     SetUI_resources();
     Quest_items::ScrollToStart();

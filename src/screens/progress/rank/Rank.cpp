@@ -112,7 +112,7 @@ engine::Task<> Rank::Open(std::string rank_type) {
     Waiting::Show();
     co_await Load(rank_type);
     Waiting::Hide();
-    tool::ShowLayout(tr(), "rank");
+    tool::ShowLayout(tr(), "rank", Hide);
     SetUI();
 }
 

@@ -58,7 +58,7 @@ void showLobbyBehind() {
 void bringRewardsToFront(engine::Node& dialog) {
     dialog.SetAsLast();
     states::openedWindows.Remove("DIALOG_REWARDS");
-    states::openedWindows.Add("DIALOG_REWARDS");
+    states::openedWindows.Add("DIALOG_REWARDS", Rewards::Press_close);
 }
 
 }  // namespace

@@ -3,8 +3,6 @@
 #include <string>
 
 #include "app/sound/Sound.h"
-#include "app/state/Ingame.h"
-#include "app/state/states.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "app/windows/Waiting.h"
@@ -83,8 +81,6 @@ engine::Task<> Prolog::Hide() {
     co_await engine::WaitRealSeconds(2.1f);
     Sound::Play(engine::Audio::Load("drop"));
     co_await engine::WaitRealSeconds(1);
-    // The draft didn't stop the game behind the story; it gives the speed back when it closes.
-    if (states::isIngamePlay) Ingame::Set_slow();
     if (!window.IsOpen()) co_return;
     window.Close();
     userData::Set_isWatchedProlog();

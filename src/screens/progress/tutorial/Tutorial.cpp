@@ -6,12 +6,10 @@
 #include "account/login/Dialog_nickname.h"
 #include "account/settings/Setting.h"
 #include "app/config/configs.h"
-#include "app/state/Ingame.h"
 #include "app/state/states.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
-#include "battle/cards/Battle_cardSelect.h"
 #include "data/json.h"
 #include "data/progress/json_tutorial.h"
 #include "platform/animation/Animator.h"
@@ -19,7 +17,6 @@
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
 #include "progress/results/Dialog_result.h"
-#include "progress/tutorial/Prolog.h"
 
 namespace orvanthal {
 namespace {
@@ -52,11 +49,8 @@ void Tutorial::Show(int topicId) {
 }
 
 void Tutorial::Hide() {
-    if (states::isIngamePlay && trBox_bottom().IsActive()) {
-        // An open window gives the speed back itself.
-        if (states::openedWindows.Count() == 0) Ingame::Set_restore();
-        Unlock_camera();
-    }
+    if (states::isIngamePlay && trBox_bottom().IsActive()) Unlock_camera();
+    hold.End();
     tool::HideLayout(tr(), "");
     Show_box(false);
     isProgress = false;
@@ -113,8 +107,7 @@ void Tutorial::Set_focus() {
 }
 
 void Tutorial::Set_dialog() {
-    // Behind the draft the game stands still, and a hint must not set it going.
-    if (states::isIngamePlay && !Prolog::isShow() && !Battle_cardSelect::isShow) Ingame::Set_slow();
+    if (states::isIngamePlay) hold.Slow();
     tool::ShowLayout(tr(), "");
     Show_box(true);
     Set_position();

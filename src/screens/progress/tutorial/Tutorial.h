@@ -3,6 +3,8 @@
 #include <functional>
 #include <string_view>
 
+#include "app/state/SpeedHold.h"
+
 namespace engine {
 class Node;
 }
@@ -43,6 +45,7 @@ private:
     static void Complete();
 
     static inline bool isInitialized = false;
+    static inline SpeedHold hold;  // of a battle behind the box
 };
 
 }  // namespace orvanthal

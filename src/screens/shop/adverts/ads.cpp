@@ -1,6 +1,5 @@
 #include "shop/adverts/ads.h"
 
-#include "app/state/Ingame.h"
 #include "app/tool/v.h"
 #include "app/windows/Dialog_notice.h"
 #include "app/windows/Toast.h"
@@ -22,19 +21,10 @@ void ads::Pre() {
 
 void ads::Show_rewarded(std::string_view key) {
     if (iap::isPurchased_removead) return Process_rewarded(key);
-    const auto watch = [key = std::string(key)] {
-        Hide_question();  // first, for the advert stops the battle again
-        Process_rewarded(key);
-    };
+    const auto watch = [key = std::string(key)] { Process_rewarded(key); };
     const std::string& title = json::strUI(text::watchAdvert);
-    Dialog_notice::Show(title, json::strUI(text::watchAdvertQuestion), watch, Hide_question, true, title,
-                        true, "left", "submit_showRewarded");
-}
-
-// It has stopped a battle, and a notice leaves that so before the first wave.
-void ads::Hide_question() {
-    Dialog_notice::Hide();
-    Ingame::Set_restore();
+    Dialog_notice::Show(title, json::strUI(text::watchAdvertQuestion), watch, nullptr, true, title, true,
+                        "left", "submit_showRewarded");
 }
 
 void ads::Process_rewarded(std::string_view key) {
@@ -49,7 +39,6 @@ void ads::Process_rewarded(std::string_view key) {
 void ads::Get_reward() {
     isPlayingAd = false;
     const bool isPaid = Pay(std::string(selected_reward));
-    if (isShowingAd) Ingame::Set_pause();  // a reward may set the battle's speed
     if (!isPaid) return;
     userData::Set_count_watch_ad(userData::count_watch_ad() + 1);
     Dialog_adStamp::Increase_watchedAd_today();
@@ -59,14 +48,14 @@ void ads::Get_reward() {
 void ads::OnAdFullScreenContentOpened() {
     isShowingAd = true;
     engine::Audio::SetPaused(true);
-    Ingame::Set_pause();
+    hold.Stop();
 }
 
 void ads::OnAdFullScreenContentClosed() {
     isShowingAd = false;
     isPlayingAd = false;
     engine::Audio::SetPaused(false);
-    Ingame::Set_restore();
+    hold.End();
 }
 
 void ads::OnAdFullScreenContentFailed() {
@@ -77,8 +66,7 @@ void ads::OnAdFullScreenContentFailed() {
 void ads::Tell_noAdvert() {
     const std::string& why = json::strUI(text::noAdvertReady);
     if (Toast::CanShow()) return Toast::Show(why, "negative");
-    Dialog_notice::Show(json::strUI(text::watchAdvert), why, Hide_question, nullptr, false,
-                        json::strUI(text::ok), true, "left", "submit_showRewarded");
+    Dialog_notice::Show_message(json::strUI(text::watchAdvert), why);
 }
 
 int ads::ad_play() { return userData::totalWatchADCount(); }

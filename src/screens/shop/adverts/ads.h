@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "app/state/SpeedHold.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/scene/Ref.h"
 
@@ -16,7 +17,6 @@ class ads {
 public:
     static void Pre();
     static void Show_rewarded(std::string_view key);  // asks first
-    static void Hide_question();
     static void Process_rewarded(std::string_view key);
     static void Get_reward();  // of the request in progress
 
@@ -43,6 +43,7 @@ private:
     // False when the reward was taken before: such an advert doesn't count.
     static bool Pay(const std::string& key);
 
+    static inline SpeedHold hold;  // while one shows
     static inline engine::Ref<googleAds> adComponent;
     static inline std::string selected_reward;
     static inline bool isPlayingAd = false;  // a request is in progress
