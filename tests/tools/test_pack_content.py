@@ -15,7 +15,6 @@ sys.path.insert(0, str(ROOT / "tools"))
 from content.checks import check  # noqa: E402
 from content.content import Content  # noqa: E402
 from content.output import table_file, write  # noqa: E402
-from content.pictures import check_pictures  # noqa: E402
 from content.sheets import SHEETS  # noqa: E402
 from content.sources import Problems, read_csv  # noqa: E402
 
@@ -114,13 +113,11 @@ class Mistakes(unittest.TestCase):
                 row.update(before)
                 self.assertIn(f"{row.at(language)}: {message}", "\n".join(found))
 
-    def test_a_missing_picture_is_named(self):
-        row = self.content.tables["unit"][0]
-        before, row["id"] = row["id"], "98765"
-        problems = Problems()
-        check_pictures(self.content, problems)
-        row["id"] = before
-        self.assertIn("new/icon/unit/98765.svg is missing", "\n".join(problems.found))
+    def test_what_a_new_tower_lacks_is_named(self):
+        found = "\n".join(self.problems_with(self.content.tables["unit"][0], "id", "98765"))
+        for message in ("new/icon/unit/98765.svg is missing", "new/unit/98765.xml is missing",
+                        "TowerBehaviour_kinds.cpp says what this tower does"):
+            self.assertIn(message, found)
 
 
 class Files(unittest.TestCase):

@@ -3,11 +3,11 @@
 import json
 import re
 
+from .assets import check_assets
 from .battle_checks import check_battle
 from .bonuses import check_bonuses, check_speed
 from .maps.stages import check_stage_maps
 from .named_in_code import check_named_in_code
-from .pictures import check_pictures
 from .sheets import CHAPTERS, NOTICES, SHEETS
 from .sources import files
 from .texts import check_languages
@@ -29,9 +29,9 @@ def check(content, problems):
     check_sheet(NOTICES, content.notices, content, problems)
     for name, rows in content.tables.items():
         check_sheet(SHEETS[name], rows, content, problems)
-    check_named_in_code(content, problems)
     check_shop_prices(content, problems)
-    check_pictures(content, problems)
+    check_assets(content, problems)
+    check_named_in_code(content, problems)
     check_battle(content, problems)
     check_stage_maps(content, problems)
     check_bonuses(content, problems)

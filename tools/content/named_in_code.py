@@ -1,8 +1,13 @@
 """Rows that the game's code asks for by id or key. The sheets may have more, but never fewer."""
 
-from .rules import ELEMENTS, GRADES
+import re
 
-TOWER_IDS = (*range(15), *range(16, 21), 23, 24, 25, 26, 28, 29, 30, 33, 100, 101, 102, 103)
+from .rules import ELEMENTS, GRADES
+from .sources import read_text
+
+# Says by id what each tower does, a line a tower.
+TOWER_KINDS = "src/field/towers/TowerBehaviour_kinds.cpp"
+LIFE_TOWER_IDS = (100, 101, 102, 103)
 TOWER_KEYS = {1: "lightwatch", 2: "lifecrystal", 5: "seekerseye", 7: "cannon", 8: "fireball",
               11: "balloonbomb", 16: "portal"}
 
@@ -35,7 +40,7 @@ TUTORIAL_IDS = (1, 3, 4, 5, 6, 7, 8, 10, 11, 20, 21, 23, 30, 33, 35, 37, 40, 58,
                 110, 120, 170, 201, 205, 210, 215, 220, 225, 230)
 
 NEEDED = (
-    ("unit", "id", TOWER_IDS), ("enemy", "id", ENEMY_IDS), ("enemy", "enemy_key", ENEMY_KEYS),
+    ("unit", "id", LIFE_TOWER_IDS), ("enemy", "id", ENEMY_IDS), ("enemy", "enemy_key", ENEMY_KEYS),
     ("resource", "key", RESOURCE_KEYS), ("shop", "id", SHOP_IDS), ("product", "id", PRODUCT_IDS),
     ("tutorial", "id", TUTORIAL_IDS), ("rank", "channel", (0,)), ("skill", "skill_key", ("toweratk_0",)),
     ("enhance", "stat_key", ("hpdown_enhance",)), ("routine_event_quest", "season", range(1, 5)),
@@ -47,7 +52,12 @@ def check_named_in_code(content, problems):
     def miss(sheet, what):
         problems.add(content.root / "hosted/tables" / f"{sheet}.csv", f"the game needs a row with {what}")
 
-    for sheet, column, values in NEEDED:
+    towers_in_code = re.findall(r"case (\d+):", read_text(content.root / TOWER_KINDS, problems))
+    for tower in content.rows("unit"):
+        if tower["type"] != "lifetower" and tower["id"] not in towers_in_code:
+            problems.add(tower.place, f"no line of {TOWER_KINDS} says what this tower does")
+
+    for sheet, column, values in (*NEEDED, ("unit", "id", towers_in_code)):
         for value in values:
             if str(value) not in content.column(sheet, column):
                 miss(sheet, f'the {column} "{value}"')

@@ -153,7 +153,11 @@ void memory(const Words& w) {
                                                 std::to_string(now / 1024) + " KB");
 }
 
-void foresee(const Words& w) { Player::Foresee(w[1]); }
+void foresee(const Words& w) {
+    const bool isTelling = w[1].find_first_not_of("| ") != std::string::npos;
+    Player::Expect(isTelling, "most errors begin with bars: write what tells this one from the others");
+    Player::Foresee(w[1]);
+}
 
 }  // namespace
 

@@ -7,8 +7,9 @@
 
 namespace orvanthal {
 
-// The words by which all parts of the game speak of the same thing: stats, windows, resources, settings,
-// fields of logs. What is stored and sent is the value, so values never change.
+// The game's vocabulary, to look words up in: how stats, windows, resources, settings and fields of logs are
+// spelt. Code writes the word itself ("stone_death"), as tables, templates and scripts do, so that one search
+// finds all who speak of it. Saves and servers hold the same words, so they never change.
 class keys {
 public:
     // The column of the text tables in the player's language, and by language code.

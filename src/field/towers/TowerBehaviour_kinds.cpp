@@ -40,6 +40,7 @@ TowerBehaviour* TowerBehaviour::Attach(engine::Node& tower, int towerId) {
         case 7: return &tower.Add<Unit_tower_cannon>();
         case 8: return &tower.Add<Unit_tower_fireball>();
         case 9: return &tower.Add<Unit_tower_shuriken_storm>();
+        case 10: return nullptr;  // the wall just stands
         case 11: return &tower.Add<Unit_tower_balloonbomb>();
         case 12: return &tower.Add<Unit_tower_groundSpikeLong>();
         case 13: return &tower.Add<Unit_tower_powderkeg>();

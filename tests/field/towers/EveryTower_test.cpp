@@ -145,6 +145,13 @@ TEST_P(EveryTower, LeavesNothingBehindWhenItOrTheBattleEndsInMidShot) {
     EXPECT_EQ(v::trFxs().ChildCount(), 0);
 }
 
+TEST_F(ShootingRange, KnowsEveryTowerOfTheTable) {
+    for (const int towerId : json_unit::ids_unit) {
+        EXPECT_EQ(std::ranges::count(towerCases, towerId, &TowerCase::towerId), 1)
+            << "what does the " << json_unit::tower_key(towerId) << " do? Give it a line in towerCases.";
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(Towers, EveryTower, testing::ValuesIn(towerCases),
                          testing::PrintToStringParamName());
 

@@ -41,6 +41,9 @@ TEST_F(FieldTowers, EveryUpgradeOnOfferChangesItsStat) {
                           s.cool_atk(),
                           s.critical_rate(),
                           s.stun(),
+                          s.ice(),
+                          s.bounce_chance(),
+                          s.atk_double_chance(),
                           s.splash_radius(),
                           s.produce_life(),
                           s.cool_produce(),
@@ -49,8 +52,7 @@ TEST_F(FieldTowers, EveryUpgradeOnOfferChangesItsStat) {
                           s.bullet_count(),
                           s.enemy_slow_amount()};
     };
-    for (const int towerId : {lightwatch, crystal, seeker, thorns, keg, temple, portal, artisan, hammer, mine,
-                              swamp, puddle, skyMine, scout, punch, bugHouse}) {
+    for (const int towerId : json_unit::ids_unit) {
         OpenWith({towerId, lightwatch});
         ItemManager::get_base_stats(Owned(lightwatch)).Set("critical_rate", 0.1f);
         Unit& tower = Build(towerId, yard);

@@ -9,7 +9,6 @@
 namespace orvanthal {
 namespace {
 
-constexpr int walkingTowerId = 26;
 constexpr int orderOfDragged = 2100;
 
 }  // namespace
@@ -29,7 +28,7 @@ void SpriteOrders::Init() {
 
 void SpriteOrders::CheckUnit() {
     const Unit* unit = GetNode().Parent()->Find<Unit>();
-    isFixed = unit && unit->towerId != walkingTowerId;
+    isFixed = unit && unit->type != "soldier";
 }
 
 void SpriteOrders::Set_order() {
