@@ -23,9 +23,7 @@ public:
     // Here `serverType` is the name of the collection itself; empty for the live one.
     static engine::Task<ServerResult> Set_live(std::string uid_tester, std::string key, std::string value,
                                                DateTime localDateTime, std::string serverType);
-    static engine::Task<Cloud::SetAllAnswer> SetAll(Cloud::Copies values);  // one's own test save
-    static engine::Task<Cloud::LoadAnswer> Load(std::string key);           // one's own live save
-    static engine::Task<Cloud::LoadAllAnswer> LoadAll(std::string uid);     // a live save
+    static engine::Task<Cloud::LoadAllAnswer> LoadAll(std::string uid);  // a live save
 
     // Fills those fields below that the copy has, and leaves the others. Throws when it can't be read.
     static void SetData_fromServerData(const std::string& key, const Cloud::Copy& data);
@@ -43,6 +41,10 @@ public:
     static inline engine::OrderedMap<std::set<int>> data_isNews;
     static inline userData::ItemsByCategory data_myItems;
     static inline userData::ItemsByCategory data_myItems_temp;
+
+    // --- Nothing in the game calls these. ---
+    static engine::Task<Cloud::SetAllAnswer> SetAll(Cloud::Copies values);  // one's own test save
+    static engine::Task<Cloud::LoadAnswer> Load(std::string key);           // one's own live save
 };
 
 }  // namespace orvanthal

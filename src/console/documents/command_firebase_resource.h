@@ -11,13 +11,15 @@ namespace orvanthal {
 // post.
 class command_firebase_resource {
 public:
-    static engine::Task<int> Increase(std::string /*serverType*/, std::string /*uid*/, std::string /*key*/,
-                                      int /*amount*/) {
-        co_return 0;
-    }
     // By two-letter code.
     static engine::Task<engine::OrderedMap<int>> LoadAll(std::string /*serverType*/, std::string /*uid*/) {
         co_return engine::OrderedMap<int>{};
+    }
+
+    // --- Nothing in the game calls these. ---
+    static engine::Task<int> Increase(std::string /*serverType*/, std::string /*uid*/, std::string /*key*/,
+                                      int /*amount*/) {
+        co_return 0;
     }
 };
 

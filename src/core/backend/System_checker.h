@@ -22,7 +22,6 @@ public:
 
     static void Check_internet();
     static void Check_conditionShop();
-    static void Check_upload_playdata();
 
     // What the lobby does then, handed down by lobby/CoreToScreens.cpp.
     static inline void (*onNotice)(bool isThereOne) = [](bool) {};
@@ -32,6 +31,10 @@ private:
     static bool IsWhiteUser();
     static engine::Task<bool> Check(bool& flag, const char* key);
     static bool Passes(bool& flag);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static void Check_upload_playdata();
 };
 
 }  // namespace orvanthal

@@ -7,7 +7,7 @@
 
 namespace orvanthal {
 
-// Reports of what went wrong without ending the game.
+// Reports of what went wrong without ending the game. Nothing in the game uses it.
 class firebase_crash {
 public:
     // Without an exception the message stands for it; `extra` stays with the reports that follow.

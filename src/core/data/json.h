@@ -41,11 +41,13 @@ public:
         return strUI_fixedLanguage(static_cast<int>(id), code);
     }
     static const std::string& strUI_fixedLanguage(int id, std::string_view code);
-    static const std::string& strUI_byKey(std::string_view key);
 
     // A text that ships with the app. There is no English in place of an empty one.
     static const std::string& strUI_system(int id);
-    static const Table<SystemText>& strs_system();                  // read at first use
+    static const Table<SystemText>& strs_system();  // read at first use
+
+    // --- Nothing in the game calls these. ---
+    static const std::string& strUI_byKey(std::string_view key);
     static const engine::OrderedMap<std::string>& language_code();  // "kr" → "Korean"
 };
 

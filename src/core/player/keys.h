@@ -29,10 +29,6 @@ public:
     static constexpr std::string_view STRS_TH = "LTH";
     static constexpr std::string_view STRS_ID = "LID";
 
-    // The old numbers of item types; 0 and "null" stand for a type without one.
-    static int itemTypeId(std::string_view key);
-    static std::string itemTypeKey(int id);
-
     // Written as they are named.
     static constexpr std::string_view LOGIN_TYPE = "LOGIN_TYPE";
     static constexpr std::string_view ERROR_CODE = "ERROR_CODE";
@@ -685,6 +681,12 @@ public:
     static constexpr std::string_view NB_PRICE = "PRI";
     static constexpr std::string_view NB_TO_TOWER_CODE = "TTC";
     static constexpr std::string_view NB_TO_ARTIFACT_CODE = "TAC";
+
+    // --- Nothing in the game calls these. ---
+
+    // The old numbers of item types; 0 and "null" stand for a type without one.
+    static int itemTypeId(std::string_view key);
+    static std::string itemTypeKey(int id);
 };
 
 }  // namespace orvanthal

@@ -27,7 +27,6 @@ public:
     // `map_name` is "tiny", "boss", "infinite", "test" or a challenge; stages count from 0.
     static void Begin(std::string map_name, int stage_id);
     static void Pause() { isPause = true; }
-    static void Resume() { isPause = false; }
 
     static inline int number = 0;  // counts the battles of this run, and so tells one from the next
     static inline std::string map_name;
@@ -123,6 +122,10 @@ private:
     static void Clear_field();
 
     static inline bool isStanding = false;  // from Begin to End
+
+public:
+    // --- Nothing in the game calls these. ---
+    static void Resume() { isPause = false; }
 };
 
 }  // namespace orvanthal

@@ -24,7 +24,6 @@ public:
     static void Regist_enhanceSkills();
     static void Regist_magicstones();
     static void Regist_artifact();
-    static void Regist_tower();
     static void Begin_skills();
     static void End_skills();
 
@@ -35,6 +34,9 @@ public:
     static inline engine::OrderedMap<int> registedSkillKeys;  // how often; stays until the next battle
     static inline engine::OrderedMap<std::vector<std::string>> registedSkillGroups;
     static inline bool isActive = false;
+
+    // --- Nothing in the game calls these. ---
+    static void Regist_tower();
 };
 
 }  // namespace orvanthal

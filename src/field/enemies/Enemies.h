@@ -24,15 +24,9 @@ public:
     void Next();
     void Generate_enemies_fixed();
     void Generate_enemies_default(std::string_view mode);  // "default" or "half"
-    void Pause() { isWave = false; }
-    void Resume() { isWave = true; }
-    void Stop();
-    void End_wave() {}
     void Pause_spawn() { isAbleSpawn = false; }
     void Resume_spawn() { isAbleSpawn = true; }
     bool HaveAllCome() const;  // the last wave's spawners are empty
-    static void Alert();
-    engine::Task<> Check_enemyCount();
 
     // The table of the chosen stage: challenges are fought on ordinary stages.
     static std::string map_type_current();
@@ -90,6 +84,15 @@ private:
 
     int restarts = 0;  // a routine that restarts the agents ends when this changes
     int shownCount = -1;
+
+public:
+    // --- Nothing in the game calls these. ---
+    void Pause() { isWave = false; }
+    void Resume() { isWave = true; }
+    void Stop();
+    void End_wave() {}
+    static void Alert();
+    engine::Task<> Check_enemyCount();
 };
 
 }  // namespace orvanthal

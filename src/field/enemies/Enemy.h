@@ -52,13 +52,11 @@ public:
     void Resume_agent();
     void Set_speed();
     void Set_syncAgent();  // after its node was put elsewhere
-    void Remove_agent() {}
 
     engine::Vec2 pos_base() const;  // the nearest point of the life tower's edge
     float distanceToBase() const { return Position().Distance(pos_base()); }
     bool isClosed() const;
     bool isPath() const;
-    bool isPath_toUnit() const { return isPath() && targetUnit; }
     float distanceToUnit() const;
     bool isInRange() const { return distanceToUnit() < reach; }
     float move_speed_current() const;  // with slows and dashes
@@ -127,6 +125,11 @@ private:
 
     void Show_damage(const Hit& hit) const;
     bool Report_toSeekers();
+
+public:
+    // --- Nothing in the game calls these. ---
+    void Remove_agent() {}
+    bool isPath_toUnit() const { return isPath() && targetUnit; }
 };
 
 }  // namespace orvanthal

@@ -27,7 +27,6 @@ public:
     std::optional<float> Is_weak(std::string_view tower_key) const;
 
     bool is_air() const { return row->air; }
-    bool is_underground() const { return !row->air && row->underground; }
     bool is_ground() const { return !row->air && !row->underground; }
 
     bool has_penetration() const { return row->penetration; }
@@ -38,7 +37,6 @@ public:
     bool has_shoot() const { return !row->shoot.empty(); }
     bool has_slowdown() const { return row->slowdown; }
     bool has_shift() const { return row->shift; }
-    bool has_spawn() const { return !spawn_enemy.timing.empty(); }
     bool has_teleport() const { return !row->teleport.empty(); }
     bool has_heal() const { return !row->heal.empty(); }
     bool has_refraction() const { return !row->refraction.empty(); }
@@ -70,6 +68,11 @@ private:
     void Weaken(std::string_view stat_key, bool isRate, float amount);
 
     float storedSpeed = 0;
+
+public:
+    // --- Nothing in the game calls these. ---
+    bool is_underground() const { return !row->air && row->underground; }
+    bool has_spawn() const { return !spawn_enemy.timing.empty(); }
 };
 
 }  // namespace orvanthal

@@ -8,6 +8,7 @@
 namespace orvanthal {
 
 // Lays a grid over a map's collider and notes once, on its first frame, which cells have ground to walk on.
+// Nothing in the game uses it.
 class GridCollisionChecker final : public engine::Component {
 public:
     struct Cell {

@@ -12,7 +12,8 @@ class Agent;
 
 namespace orvanthal {
 
-// Plans ways and remembers them by their two ends. It doesn't notice when the ground changes.
+// Plans ways and remembers them by their two ends. It doesn't notice when the ground changes. Nothing in the
+// game uses it.
 class PathFinder {
 public:
     // Whether it leads anywhere, be it only part of the way.

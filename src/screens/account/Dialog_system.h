@@ -23,8 +23,6 @@ public:
     static void Show_needInternet();
     static void Show_saveError();  // the device is full: the one message after which play goes on
     static void Hide_saveError();  // it was read, or there is room again
-    static void Show_noDiroz();    // the login service can't be reached
-    static void Show_timeError();
     // `permanent` is "Y" or not; else the block lasts from `expireDate` ("2027-01-31T23:59:00Z") on for so
     // many seconds.
     static void Show_blockAccount(const std::string& permanent, const std::string& expireDate,
@@ -41,6 +39,11 @@ private:
         windows;                                     // by row and code
     static inline engine::Ref<engine::Node> newest;  // the one in front …
     static inline int selected_id = -1;              // … and its row
+
+public:
+    // --- Nothing in the game calls these. ---
+    static void Show_noDiroz();  // the login service can't be reached
+    static void Show_timeError();
 };
 
 }  // namespace orvanthal

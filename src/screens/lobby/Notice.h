@@ -15,10 +15,6 @@ public:
     static void Check_new();  // the mark in the lobby shows until all that can be removed are removed
     static void Remove_item(int id);
 
-    // One notice in a window of its own, and only once.
-    static void Show_item(int id);
-    static void Show_lastone();
-
 private:
     static engine::Node& trContent() { return window.Get("layout/scrollview/viewport/content"); }
     static void Make_item(int id);
@@ -32,6 +28,13 @@ private:
 
     static inline Window window{"dialog_noticeBoard", "DIALOG_NOTICE"};
     static inline std::vector<int> checked_ids, deleted_ids;
+
+public:
+    // --- Nothing in the game calls these. ---
+
+    // One notice in a window of its own, and only once.
+    static void Show_item(int id);
+    static void Show_lastone();
 };
 
 }  // namespace orvanthal

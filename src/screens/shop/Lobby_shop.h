@@ -20,8 +20,6 @@ public:
     static void Show();
     static void Hide();
     static bool isShow() { return tr && tr->IsActive(); }
-    static void Init();
-    static void Reset();
 
     static void Press_tap(std::string_view tab);
     static void Press_close();
@@ -38,6 +36,10 @@ public:
     static inline engine::OrderedMap<engine::Ref<engine::Node>> trTaps;      // by tab
     static inline engine::OrderedMap<engine::Ref<engine::Node>> trContents;  // their lists
     static inline Cells obj_shopItems;
+
+    // --- Nothing in the game calls these. ---
+    static void Init();
+    static void Reset();
 };
 
 }  // namespace orvanthal

@@ -5,7 +5,7 @@
 
 namespace orvanthal {
 
-// A cell that is cheaper for a day. Switched off: no cell is chosen.
+// A cell that is cheaper for a day. Switched off: no cell is chosen. Nothing in the game uses it.
 class Lobby_shop_discount {
 public:
     static constexpr float discount_amount = 0.3f;

@@ -11,8 +11,6 @@ class Lobby_shop_tap {
 public:
     static void Show_tap(std::string tab);
     static void SetUI();  // the tab that shows, while the shop does
-    static void Init() { SetUI(); }
-    static void Reset() { focusedTap = "diamond"; }
 
     // For each grade from rare (1) to legend (4) a tower that the player doesn't have in it.
     static void Set_random_unit_goods();
@@ -34,6 +32,11 @@ private:
     static engine::Task<> SetUI_items();
     static void SetUI_dailyItemTap();
     static void SetUI_leftTimer();
+
+public:
+    // --- Nothing in the game calls these. ---
+    static void Init() { SetUI(); }
+    static void Reset() { focusedTap = "diamond"; }
 };
 
 }  // namespace orvanthal

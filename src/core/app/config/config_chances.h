@@ -12,6 +12,8 @@ public:
     using Chances = std::array<float, 7>;  // by grade id, "common" first
 
     static const engine::OrderedMap<Chances> values;  // by the key of the box
+
+    // --- Nothing in the game calls these. ---
     static const Chances& gradeDefault();
     static const Chances& box_unit();
     static const Chances& box_magicstone();

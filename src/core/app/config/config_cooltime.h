@@ -24,13 +24,15 @@ public:
 
     // Challenge maps by map type
     static const engine::OrderedMap<int> values;
-    static int challenge_chip();
     static int challenge_magicstone();
     static int challenge_part();
     static int challenge_tower();
     static int challenge_artifact();
 
     static float upload_delay();  // between the last local save and the upload
+
+    // --- Nothing in the game calls these. ---
+    static int challenge_chip();
 };
 
 }  // namespace orvanthal

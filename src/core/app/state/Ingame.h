@@ -12,7 +12,6 @@ namespace orvanthal {
 class Ingame final : public engine::Component {
 public:
     engine::Task<> Pre();
-    static void ResetAndRestart();
 
     // The account is gone: what is in memory is neither played nor saved any more.
     static void DropPlayer();
@@ -47,6 +46,10 @@ private:
 
     float timer = 0;  // real seconds towards the next second of play
     bool isTimer = false;
+
+public:
+    // --- Nothing in the game calls these. ---
+    static void ResetAndRestart();
 };
 
 }  // namespace orvanthal

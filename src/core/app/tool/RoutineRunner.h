@@ -22,8 +22,10 @@ public:
     static RoutineRunner& Ensure();
     static Handle Run(std::function<engine::Task<>(Routine&)> routine);
     static void Stop(const Handle& handle);
-    static void StopAll();
     static void ResetRunner();
+
+    // --- Nothing in the game calls these. ---
+    static void StopAll();
 };
 
 }  // namespace orvanthal

@@ -32,8 +32,6 @@ public:
     // colours it: '!' red, '#' blue, '$' white, '%' light red, '@' yellow.
     static void tshow(std::string_view text);
     static void tshow_error(std::string_view text);
-    // True for the text "ERROR", which some look-ups return; the player is told the first time.
-    static bool Check_error(std::string_view str);
     // An error in a few letters that may stand on a screen: "ER:INVAL".
     static std::string GetStrCodeError_forUI(std::string_view str);
 
@@ -50,13 +48,10 @@ public:
     // Shows or hides a window that stands in the scene for the whole run. An empty code isn't registered.
     static void ShowLayout(engine::Node& tr, std::string_view layoutName, void (*close)() = nullptr);
     static void HideLayout(engine::Node& tr, std::string_view layoutName);
-    static void Show_window(engine::Node& tr);
-    static void Hide_window(engine::Node& tr);
     // Gives every text of the screen the font and line spacing of the player's language.
     static void SetFontAll();
     static void Set_lineSpacing(engine::Text& t);
     static void SetLabel(engine::Text& t, std::string str);
-    static void InitObjInParent(engine::Node& objChild, engine::Node& trParent);
 
     // --- Pages outside the game (tool_pages.cpp) ---
 
@@ -90,7 +85,6 @@ public:
     static std::string Set_yellow(std::string_view str);
     static std::string Set_white(std::string_view str);
     static std::string Set_gray(std::string_view str);
-    static std::string Set_color_title(std::string_view str);
     static std::string Set_color_subTitle(std::string_view str);
     static std::string Set_color_specialValue(std::string_view str);
     static std::string Set_color_normalValue(std::string_view str);
@@ -113,14 +107,11 @@ public:
     static int grade_id(std::string_view grade_key);
     static engine::Color GetGradeColor(int gradeId);
     static std::string SetColor_byGrade(int grade_id, std::string_view str);
-    static std::string getDisplayString_upgrade_key(std::string_view key);
 
     // --- Texts and lists (tool_texts.cpp) ---
 
     static bool isNullString(std::string_view str);
-    static bool isValidString(std::string_view str);
     static std::string RemoveSpace(std::string_view source);
-    static std::vector<std::string> ToStringList(const std::vector<int>& sources);
     template <class List>
     static List Shuffle(List list) {
         for (size_t i = list.size(); i > 1; --i) {
@@ -141,10 +132,6 @@ public:
     // "1d 4h" in the player's language. `type` says what the number counts: "SEC" or "MIN".
     static std::string TimeString(int timeNum, std::string_view type);
     static int LeftSec(DateTime startPoint, float coolSec);  // negative once the time is over
-    static engine::Task<int> PassedHours(DateTime moment);
-    static engine::Task<int> PassedSeconds(DateTime moment);
-    static engine::Task<int> PassedMilliSeconds(DateTime moment);
-    static engine::Task<int> PassedTimes(DateTime moment, float periodSec);
     // Runs an action once after some seconds of real or game time.
     static void Timeback(float duration, bool isRealtime, std::function<void()> action);
 
@@ -174,9 +161,25 @@ public:
     static float ConvertStrValueToFloat(std::string_view text);
     static int getSheetValueToInt(std::string_view text);    // -1 when empty
     static bool getSheetValueToBool(std::string_view cell);  // true unless empty, whatever it says
+
+    // --- Nothing in the game calls these. ---
+    static void Show_window(engine::Node& tr);
+    static void Hide_window(engine::Node& tr);
+    static void InitObjInParent(engine::Node& objChild, engine::Node& trParent);
+    static std::string Set_color_title(std::string_view str);
+    static std::string getDisplayString_upgrade_key(std::string_view key);
+    static bool isValidString(std::string_view str);
+    static std::vector<std::string> ToStringList(const std::vector<int>& sources);
+    static engine::Task<int> PassedHours(DateTime moment);
+    static engine::Task<int> PassedSeconds(DateTime moment);
+    static engine::Task<int> PassedMilliSeconds(DateTime moment);
+    static engine::Task<int> PassedTimes(DateTime moment, float periodSec);
     static std::string getStringValue(std::string_view cell);
     static bool isNull(std::string_view text);
     static float getFloatFromObject(const Record::Value& value);  // 0 for anything that is no number
+
+    // True for the text "ERROR", which some look-ups return; the player is told the first time.
+    static bool Check_error(std::string_view str);
 };
 
 }  // namespace orvanthal

@@ -34,7 +34,6 @@ public:
     static engine::Node& trCam();
     static engine::Camera& cam();
     static engine::Node& trCam_lifetower();
-    static engine::Node& trPool();
     static engine::Node& trHudDynamic();  // bars and numbers; in the world, 100 units to a cell
     static engine::Node& trPoolObj();
     static engine::Node& trDialogs();  // parent of every window
@@ -44,14 +43,10 @@ public:
     static engine::Node& trHud();
     static engine::Node& trUnits();
     static engine::Node& trEnemy();
-    static engine::Node& trPools();
     static engine::Node& trUIs();
     static engine::Node& trLayerDrag();
-    // Counters that rewards fly to; nullptr while none is in the scene.
-    static engine::Node* trResourceIdea();
+    // The counter that rewards fly to; nullptr while none is in the scene.
     static engine::Node* trResourceGem();
-    static engine::Node* trResourceDiamond();
-    static engine::Node* trResourceCoin();
 
     // --- Points and sizes ---
     static constexpr engine::Vec2 zero{0, 0};
@@ -59,7 +54,6 @@ public:
     static constexpr engine::Vec2 pos_hide{10000, 10000};  // where hidden windows wait
     static constexpr engine::Vec2 default_size{10, 10};    // scale of towers, enemies and bullets
     static constexpr engine::Vec2 pos_camera_center{0, -1};
-    static engine::Vec2 pos_camera_top();
     static engine::Vec2 pos_cam_current();
 
     // --- Colours ---
@@ -100,18 +94,28 @@ public:
     static constexpr const char* KEY_MY_LEADER_IDS = "key_myLeaderIds";
     static constexpr const char* KEY_SELECTED_LEADER_ID = "key_selectedLeaderId";
 
-    static engine::FontRef font();      // of the player's language
-    static engine::FontRef font_num();  // of numbers
+    static engine::FontRef font();  // of the player's language
     static std::string strAppVersion();
     static std::string system_language();  // the device's, as one of the game's language codes
 
     // --- Icons ---
-    static engine::PictureRef sprites(std::string_view name);
     static engine::PictureRef getSprite_trans();  // blanks a slot
     static engine::PictureRef getIcon(std::string_view item_type, int item_id, bool isActive = true);
 
     // A random amount near a base, cut to two decimals: "full" 0 to base, "half" from its half, else ±20 %.
     static float randomValue(float baseValue, std::string_view type);
+
+    // --- Nothing in the game calls these. ---
+    static engine::Node& trPool();
+    static engine::Node& trPools();
+    static engine::Vec2 pos_camera_top();
+    static engine::FontRef font_num();  // of numbers
+    static engine::PictureRef sprites(std::string_view name);
+
+    // Counters that rewards could fly to; nullptr while none is in the scene.
+    static engine::Node* trResourceIdea();
+    static engine::Node* trResourceDiamond();
+    static engine::Node* trResourceCoin();
 };
 
 }  // namespace orvanthal

@@ -10,7 +10,6 @@ namespace orvanthal {
 // A button that goes on pressing itself while a finger rests on it.
 class ButtonHold final : public engine::Component {
 public:
-    void Init(std::string t) { type = std::move(t); }
     void OnPointerDown();
     void OnPointerUp();
 
@@ -27,6 +26,10 @@ private:
     std::string type;
     bool isPressed = false;
     int touches = 0;  // tells the routine of an earlier touch that it is over
+
+public:
+    // --- Nothing in the game calls these. ---
+    void Init(std::string t) { type = std::move(t); }
 };
 
 }  // namespace orvanthal

@@ -6,7 +6,7 @@
 
 namespace orvanthal {
 
-// Beats twice a second until it is ended.
+// Beats twice a second until it is ended. Nothing in the game uses it.
 class Callbacker final : public engine::Component {
 public:
     void Init(std::string c);

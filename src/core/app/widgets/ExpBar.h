@@ -11,7 +11,6 @@ namespace orvanthal {
 // Lets the bar of its node glide to empty or to a value, then removes itself.
 class ExpBar final : public engine::Component {
 public:
-    void SetToZero();
     void SetToValue(float value);  // below what the bar shows: it begins again at empty
 
     void update() override;
@@ -22,6 +21,10 @@ private:
     engine::Ref<engine::Image> bar;
     float targetValue = 0;
     float speed = 2;
+
+public:
+    // --- Nothing in the game calls these. ---
+    void SetToZero();
 };
 
 }  // namespace orvanthal

@@ -12,7 +12,6 @@ namespace orvanthal {
 class FillAmount_animator final : public engine::Component {
 public:
     void Init(engine::Image& img, float start, float end);
-    void Stop();
 
     void update() override;
 
@@ -21,6 +20,10 @@ private:
     float from = 0;
     float to = 0;
     float elapsed = 0;
+
+public:
+    // --- Nothing in the game calls these. ---
+    void Stop();
 };
 
 }  // namespace orvanthal

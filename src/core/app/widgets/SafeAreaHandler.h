@@ -9,10 +9,13 @@ class SafeAreaHandler final : public engine::Component {
 public:
     void Init();
     void ApplySafeArea();
-    void ApplySafeArea_forTopOnly();
 
 private:
     engine::Ref<engine::Node> rect;
+
+public:
+    // --- Nothing in the game calls these. ---
+    void ApplySafeArea_forTopOnly();
 };
 
 }  // namespace orvanthal

@@ -7,6 +7,7 @@ class Node;
 namespace orvanthal {
 
 // Where the content of a list that runs sideways is held: short ones in the middle, long ones on the left.
+// Nothing in the game uses it.
 class screenFitter {
 public:
     static void Set_contentPivot(engine::Node& trContent);

@@ -31,11 +31,9 @@ public:
     static int Get_max(int id);
     static std::pair<std::string, float> Get_amount(int id);  // "rate" or "amount", and how much
     static float Get_duration(int id);
-    static float Get_chance(int id);
     static const std::string& Get_skillKey(int id);
     static const std::string& Get_skillType(int id);
     static const std::string& Get_targetEnemykey(int id);
-    static const std::string& Get_targetTowerkey(int id);
     static const std::string& Get_name(int id);
     static const std::string& Get_desc(int id);
 
@@ -43,6 +41,11 @@ public:
 
 private:
     static void Set_data(int id, const Cells& cells);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static float Get_chance(int id);
+    static const std::string& Get_targetTowerkey(int id);
 };
 
 }  // namespace orvanthal

@@ -25,10 +25,12 @@ public:
     static float Get_bossMovespeedWeight_inBossStage();
     // What a wallet change may be at most before it counts as abnormal: "dia", "gem", "energy_stone" …
     static int Get_abnormalAmount(std::string_view name);
-    static int Get_priceRedraw();
     static const std::string& Get(std::string_view key);
 
     static inline Table<std::string, std::string> data{"config"};
+
+    // --- Nothing in the game calls these. ---
+    static int Get_priceRedraw();
 };
 
 }  // namespace orvanthal

@@ -56,46 +56,25 @@ public:
     static const std::string& desc_hp(int id);
     static float range(int id);
     static float move_speed(int id);
-    static float atk_weight(int id);
     static float hp_weight(int id);
     static float cool_attack(int id);
-    static const std::vector<std::string>& skills(int id);
     static const std::string& Get_enemyKey(int id);
     static int Get_id(std::string_view enemy_key);  // -1 for an unknown key
-    static bool Is_validEnemyKey(std::string_view enemy_key);
 
     // False for an unknown id.
     static bool Is_boss(int id);
-    static bool Has_teleport(int id);
-    static bool Has_refraction(int id);
-    static bool Has_penetration(int id);
-    static bool Has_phase(int id);
-    static bool Has_shift(int id);
     static bool Has_cloaking(int id);
     static bool Has_passive_cloaking(int id);
-    static bool Has_egg(int id);
     static bool Has_group(int id);
-    static bool Has_heal(int id);
-    static bool Has_shoot(int id);
-    static bool Has_slowdown(int id);
     static bool Has_spawn(int id);
 
     static const std::string& Get_moveType(int id);  // "air", "underground" or "ground"
-    static const std::string& Get_rawTeleport(int id);
-    static const std::string& Get_rawHeal(int id);
-    static const std::string& Get_shootTarget(int id);
     static float Get_amountSlowdown(int id);
     static const std::string& Get_refraction(int id);
     static int Get_groupCount(int id);
-    static float Get_tpWeight(int id);
     static const SpawnRule& Get_spawn_enemy(int id);
 
     // How towers and effects work on an enemy (json_enemy_resistances.cpp).
-    static bool HasImmunity(int id);
-    static bool HasWeak(int id);
-    static bool HasResist(int id);
-    static bool HasDodge(int id);
-    static bool Is_immunity_to(std::string_view skill_name, int id);
     static bool Is_weak_to(std::string_view tower_key, int id);
     static bool Is_resist_to(std::string_view tower_key, int id);
     static bool Is_dodge_to(std::string_view tower_key, int id);
@@ -120,6 +99,32 @@ public:
 private:
     static void Set_data(int id, const Cells& cells);
     static void Set_resistances(EnemyRow& row, const Cells& cells);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static float atk_weight(int id);
+    static const std::vector<std::string>& skills(int id);
+    static bool Is_validEnemyKey(std::string_view enemy_key);
+    static const std::string& Get_rawTeleport(int id);
+    static const std::string& Get_rawHeal(int id);
+    static const std::string& Get_shootTarget(int id);
+    static float Get_tpWeight(int id);
+    static bool HasImmunity(int id);
+    static bool HasWeak(int id);
+    static bool HasResist(int id);
+    static bool HasDodge(int id);
+    static bool Is_immunity_to(std::string_view skill_name, int id);
+
+    // False for an unknown id.
+    static bool Has_teleport(int id);
+    static bool Has_refraction(int id);
+    static bool Has_penetration(int id);
+    static bool Has_phase(int id);
+    static bool Has_shift(int id);
+    static bool Has_egg(int id);
+    static bool Has_heal(int id);
+    static bool Has_shoot(int id);
+    static bool Has_slowdown(int id);
 };
 
 }  // namespace orvanthal

@@ -37,12 +37,10 @@ public:
 
     static int Get_id(std::string_view skill_key);
     static bool Is_validSkillKey(std::string_view skill_key);
-    static const std::string& Get_skillKey(int id);
     static const std::string& Get_skillType(int id);
     static const std::string& Get_skillType(std::string_view skill_key);
     static const std::string& Get_skillGroup(int id);
     static const std::string& Get_skillGroup(std::string_view skill_key);
-    static const std::string& Get_targetStatKey(int id);
     static const std::string& Get_toEnemyKey(int id);
     static const std::string& Get_toEnemyKey(std::string_view skill_key);
     static bool Is_targetIncludeBoss(std::string_view skill_key);
@@ -67,11 +65,6 @@ public:
     static float Get_chance(std::string_view skill_key);
     static std::string Get_increase_type(int id);  // "rate" or "amount"
     static std::string Get_increase_type(std::string_view skill_key);
-    // Whether the cell is filled. An unknown id throws.
-    static bool Is_amount(int id);
-    static bool Is_duration(int id);
-    static bool Is_cool(int id);
-    static bool Is_chance(int id);
     static const std::string& GetRaw_condition(int id);  // an unknown skill throws
     static const std::string& GetRaw_condition(std::string_view skill_key);
 
@@ -80,14 +73,25 @@ public:
     static const std::vector<std::string>* Get_targetEnemyKeys(std::string_view skill_key);
     static const std::vector<std::string>* Get_targetTowerKeys(std::string_view skill_key);
 
-    // Logs an error and makes it short enough for a screen: "ER:INVAL".
-    static std::string GetCodeError(std::string_view text);
-
     static inline Table<SkillRow> data{"skill"};
     static inline engine::OrderedMap<int> id_bySkillKey;
 
 private:
     static void Set_data(int id, const Cells& cells);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static const std::string& Get_skillKey(int id);
+    static const std::string& Get_targetStatKey(int id);
+
+    // Whether the cell is filled. An unknown id throws.
+    static bool Is_amount(int id);
+    static bool Is_duration(int id);
+    static bool Is_cool(int id);
+    static bool Is_chance(int id);
+
+    // Logs an error and makes it short enough for a screen: "ER:INVAL".
+    static std::string GetCodeError(std::string_view text);
 };
 
 }  // namespace orvanthal

@@ -64,21 +64,12 @@ public:
     static float atk(int id);
     static float range(int id);
     static float cool_atk(int id);
-    static float cool_spawn(int id);
     static float cool_produce(int id);
-    static float cool_install(int id);
     static float move_speed(int id);
     static float critical_rate(int id);
     static float splash_radius(int id);
-    static float Get_hitRadius(int id);
     static float bullet_speed(int id);
-    static float bullet_count(int id);
-    static float atk_double_chance(int id);
-    static float produce_life(int id);
-    static float enemy_slow_amount(int id);
-    static float bounce_chance(int id);
     static float ice(int id);
-    static float stun(int id);  // never below 0
     static int enemy_count(int id);
 
     // The stats that the tower has, in the order of tool_stat::keys_all, and each by its key.
@@ -89,13 +80,11 @@ public:
     static int price_spawn(int id);
     static int part_slot_count(int id);
     static int place_width(int id);
-    static int levelId_max(int id);
     static int dirWay(int id);
     static bool Has_direction(int id);
     static const std::string& range_type(int id);
     static const std::string& type(int id);
     static bool Is_obstacle(int id);
-    static bool IsSelfExplosion(int id);
     static bool Has_knockback(int id);
     static bool IsTarget_air(int id);
     static bool IsTarget_ground(int id);
@@ -109,7 +98,6 @@ public:
     static const std::string& tower_key(int id);  // empty for an unknown id
     static int Get_id(std::string_view tower_key);
     static bool IsValid_towerKey(std::string_view tower_key);
-    static std::vector<std::string> Get_towerKeysAll();
     static std::vector<int> ids_all();
     // The ids of the towers that a target list names. "all" gives configs::ID_ALL; other words are skipped.
     static std::vector<int> Get_targetIds(const std::vector<std::string>& tower_keys);
@@ -127,8 +115,7 @@ public:
     static const std::string& getUpgradeKeyIngame(int id, int slot);
     static int getUpgradePriceIngame(int id, int slot);
     static int Get_upgradeMax(int id, int slot);
-    static int GetCardSlotId_byUpgradeKey(int id, std::string_view upgrade_key);  // -1: none
-    static std::vector<UpgradeCard> getIngame_upgradeCards(int id);               // one a slot
+    static std::vector<UpgradeCard> getIngame_upgradeCards(int id);  // one a slot
 
     static inline Table<UnitRow> data{"unit"};
     static inline std::vector<int> ids_unit;
@@ -137,6 +124,22 @@ public:
 
 private:
     static void Set_data(int id, const Cells& cells);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static float cool_spawn(int id);
+    static float cool_install(int id);
+    static float Get_hitRadius(int id);
+    static float bullet_count(int id);
+    static float atk_double_chance(int id);
+    static float produce_life(int id);
+    static float enemy_slow_amount(int id);
+    static float bounce_chance(int id);
+    static float stun(int id);  // never below 0
+    static int levelId_max(int id);
+    static bool IsSelfExplosion(int id);
+    static std::vector<std::string> Get_towerKeysAll();
+    static int GetCardSlotId_byUpgradeKey(int id, std::string_view upgrade_key);  // -1: none
 };
 
 }  // namespace orvanthal

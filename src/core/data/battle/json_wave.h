@@ -27,8 +27,6 @@ public:
 
     static int wave_max(std::string_view type, int id);
     static int duration(std::string_view type, int id);
-    static int enemy_min(std::string_view type, int id);
-    static int enemy_max(std::string_view type, int id);
     static int map_id(std::string_view type, int id);
     static float start_hp(std::string_view type, int id);
     static float start_atk(std::string_view type, int id);
@@ -43,6 +41,10 @@ public:
 
     static inline Table<Table<WaveRow>, std::string> data{"stages"};
     static inline std::vector<int> fixed_enemy_waves_infinity;  // 5, 10 … 200
+
+    // --- Nothing in the game calls these. ---
+    static int enemy_min(std::string_view type, int id);
+    static int enemy_max(std::string_view type, int id);
 };
 
 }  // namespace orvanthal

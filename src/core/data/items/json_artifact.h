@@ -31,8 +31,6 @@ public:
     static const std::string& stat_key(int id);
     static float stat_amount(int id);
     static std::string increase_type(int id);  // "rate" or "amount"
-    static int setcode(int id);
-    static int levelId_max(int id);
     static const std::string& Get_skillKey(int id, int grade_id);
     static const std::string& Get_skillKey_level(int id);
     static int upgrade_id_by_grade(int id, int grade_id);  // -1: the grade brings a skill
@@ -46,6 +44,11 @@ public:
 
 private:
     static void Set_data(int id, const Cells& cells);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static int setcode(int id);
+    static int levelId_max(int id);
 };
 
 }  // namespace orvanthal

@@ -20,14 +20,16 @@ class json_artifact_set {
 public:
     static void Load(const Sheet& sheet);
 
-    static const std::string& name(int id);
-    static const std::string& stat_type(int id);
-    static float stat_amount(int id);
-
     static inline Table<ArtifactSetRow> data{"artifact_set"};
 
 private:
     static void Set_data(int id, const Cells& cells);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static const std::string& name(int id);
+    static const std::string& stat_type(int id);
+    static float stat_amount(int id);
 };
 
 }  // namespace orvanthal

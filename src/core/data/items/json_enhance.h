@@ -38,7 +38,6 @@ public:
     static const std::string& name(int id);
     static const std::string& desc(int id);
     static const std::vector<std::string>& target_tower_keys(int id);
-    static std::vector<int> target_tower_ids(int id);
 
     static inline Table<EnhanceRow> data{"enhance"};
     static inline engine::OrderedMap<int> ids_byKey;
@@ -46,6 +45,10 @@ public:
 
 private:
     static void Set_data(int id, const Cells& cells);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static std::vector<int> target_tower_ids(int id);
 };
 
 }  // namespace orvanthal

@@ -30,9 +30,7 @@ public:
 
     static const std::string& name(int id);
     static const std::string& attribute(int id);
-    static const std::string& Get_attributeType(int id);
     static const std::string& attribute_name(int id);
-    static const std::vector<int>& getIds_byAttributeType(std::string_view attributeType);
     static const std::string& stat_key(int id);
     static float stat_amount(int id);
     static std::string increase_type(int id);  // "rate" or "amount"
@@ -48,6 +46,11 @@ public:
 
 private:
     static void Set_data(int id, const Cells& cells);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static const std::string& Get_attributeType(int id);
+    static const std::vector<int>& getIds_byAttributeType(std::string_view attributeType);
 };
 
 }  // namespace orvanthal

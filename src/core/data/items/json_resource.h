@@ -40,11 +40,8 @@ public:
     static const std::string& Get_result_amount(int id);
     static int Get_result_amount_min(int id);
     static int Get_result_amount_max(int id);
-    static const std::string& reward_type(int id);
-    static std::vector<std::string> item_keys();
     static std::vector<std::string> material_keys();
     static std::vector<std::string> box_keys();
-    static std::vector<std::string> resource_keys_all();
 
     static inline Table<ResourceRow> data{"resource"};
     static inline engine::OrderedMap<int> ids_byKey;
@@ -53,6 +50,12 @@ public:
 
 private:
     static void Set_data(int id, const Cells& cells);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static const std::string& reward_type(int id);
+    static std::vector<std::string> item_keys();
+    static std::vector<std::string> resource_keys_all();
 };
 
 }  // namespace orvanthal

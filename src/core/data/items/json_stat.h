@@ -22,13 +22,14 @@ class json_stat {
 public:
     static void Load(const Sheet& sheet);
 
+    static inline Table<StatRow, std::string> data{"stat"};
+
+    // --- Nothing in the game calls these. ---
     static int cost_default(std::string_view id);
     static int max_level(std::string_view id);
     static int type(std::string_view id);
     static float increase(std::string_view id);
     static bool isAbleUpgrade(std::string_view id);
-
-    static inline Table<StatRow, std::string> data{"stat"};
 };
 
 }  // namespace orvanthal

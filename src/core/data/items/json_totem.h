@@ -21,18 +21,21 @@ class json_totem {
 public:
     static void Load(const Sheet& sheet);
 
-    static const std::string& name(int id);
-    static std::string stat_type(int id);
     static float stat_amount(int id);
-    static std::string level_reward_type(int id);
-    static std::string buff_type(int id, int buff_id);
     static std::string buff_amount(int id, int buff_id);
-    static int levelId_max(int id);
 
     static inline Table<TotemRow> data{"totem"};
 
 private:
     static void Set_data(int id, const Cells& cells);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static const std::string& name(int id);
+    static std::string stat_type(int id);
+    static std::string level_reward_type(int id);
+    static std::string buff_type(int id, int buff_id);
+    static int levelId_max(int id);
 };
 
 }  // namespace orvanthal

@@ -18,17 +18,20 @@ class json_pass_quest : public ProgressLists<json_pass_quest> {
 public:
     static void Load(const Sheet& sheet);
 
-    static const std::string& type(int id);
-    static const std::string& name(int id);
     static int progress_max(int id);
-    static const std::string& progress_type(int id);
     static int reward_exp(int id);  // experience of the pass
-    static int target_value(int id);
 
     static inline Table<PassQuestRow> data{"pass_quest"};
 
 private:
     static void Set_data(int id, const Cells& cells);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static const std::string& type(int id);
+    static const std::string& name(int id);
+    static const std::string& progress_type(int id);
+    static int target_value(int id);
 };
 
 }  // namespace orvanthal

@@ -22,11 +22,9 @@ public:
     static void Load(const Sheet& sheet);
 
     static std::vector<int> ids();
-    static const std::string& name(int id);
     static const std::string& type(int id);
     static bool isRepeat(int id);
     static int progress_max(int id);
-    static const std::string& progress_type(int id);
     static int target_value(int id);
     static std::string reward_type(int id);
     static int reward_id(int id);  // -1 when the reward names none
@@ -36,6 +34,11 @@ public:
 
 private:
     static void Set_data(int id, const Cells& cells);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static const std::string& name(int id);
+    static const std::string& progress_type(int id);
 };
 
 }  // namespace orvanthal

@@ -27,14 +27,17 @@ public:
     static int next_id(int id);  // -1 after the last step
     static const std::string& desc(int id);
     static const std::string& Get_focus(int id);
-    static const std::string& Get_position(int id);
     static const std::vector<int>& RequireIds(int id);
-    static bool isTale(int id);  // true for a known step without the mark
 
     static inline Table<TutorialRow> data{"tutorial"};
 
 private:
     static void Set_data(int id, const Cells& cells);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static const std::string& Get_position(int id);
+    static bool isTale(int id);  // true for a known step without the mark
 };
 
 }  // namespace orvanthal

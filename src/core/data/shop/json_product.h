@@ -39,13 +39,16 @@ public:
     // By the code: that of the first product with it.
     static const std::string& Get_price_type(std::string_view code);
     static int Get_price_amount(std::string_view code);
-    static float Get_price_base_amount(std::string_view code);
 
     static inline Table<ProductRow, std::string> data{"product"};
     static inline Table<ProductPrice, std::string> prices_byCode{"product codes"};
 
 private:
     static void Set_data(const std::string& id, const Cells& cells);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static float Get_price_base_amount(std::string_view code);
 };
 
 }  // namespace orvanthal

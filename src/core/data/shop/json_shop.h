@@ -34,18 +34,21 @@ public:
     static const std::string& category(int id);
     static const std::string& price_type(int id);
     static const std::string& price_amount(int id);  // for "iap" the key of the product
-    static const std::string& price_amount_discount(int id);
-    static int cooltime(int id);  // seconds; a day when the cell is empty
-    static int limit_count(int id);
-    static bool isLimit_count(int id);
-    static DateTime limit_day(int id);  // ask isLimit_day first
-    static bool isLimit_day(int id);
+    static int cooltime(int id);                     // seconds; a day when the cell is empty
+    static DateTime limit_day(int id);               // ask isLimit_day first
     static const std::vector<std::string>& raw_rewards(int id);
 
     static inline Table<ShopRow> data{"shop"};
 
 private:
     static void Set_data(int id, const Cells& cells);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static const std::string& price_amount_discount(int id);
+    static int limit_count(int id);
+    static bool isLimit_count(int id);
+    static bool isLimit_day(int id);
 };
 
 }  // namespace orvanthal

@@ -15,7 +15,8 @@ struct NewsRow {
     std::string reward;  // "gem_100"
 };
 
-// News with a reward. No file of the host carries any yet, so the table stays empty.
+// News with a reward. No file of the host carries any yet, so the table stays empty. Nothing in the game uses
+// it.
 class json_news {
 public:
     static void Load(const engine::Json& file);

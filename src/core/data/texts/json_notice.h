@@ -37,7 +37,6 @@ public:
     static std::optional<NoticeItem> GetItem(int id);  // nothing when it has no words for the player
     static std::optional<NoticeItem> GetLastItem();
     static bool isReadyOnly(int id);
-    static const std::string& strs(int id);  // empty where the player's language has no text
     static bool hasKey(int id);
 
     static inline Table<NoticeRow> data{"notice"};
@@ -46,6 +45,10 @@ public:
 
 private:
     static void Set_data(int id, const Cells& cells);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static const std::string& strs(int id);  // empty where the player's language has no text
 };
 
 }  // namespace orvanthal

@@ -20,7 +20,6 @@ public:
     static int leftSec(std::string_view key, int coolSeconds);  // 0 or less: over
     static bool isFinish(std::string_view key, int coolSeconds);
     static std::string strLeftTime(std::string_view key, int coolSeconds);
-    static bool IsCheckedToday(std::string_view key);
     static bool IsCheckedThisWeek(std::string_view key);
 
     // Whether the resets of the day, the week and the month have run, and that they have. A clock that is set
@@ -31,6 +30,9 @@ public:
     static engine::Task<> CheckToday_daily();
     static engine::Task<> CheckThisWeek_weekly();
     static engine::Task<> CheckThisMonth_monthly();
+
+    // --- Nothing in the game calls these. ---
+    static bool IsCheckedToday(std::string_view key);
 };
 
 }  // namespace orvanthal

@@ -7,7 +7,8 @@
 
 namespace orvanthal {
 
-// Calls back with the id of an enhancement slot in every frame, until it is destroyed.
+// Calls back with the id of an enhancement slot in every frame, until it is destroyed. Nothing in the game
+// uses it.
 class TimeManager_timer : public engine::Component {
 public:
     void Check_enhanceSlot(int slotId, std::function<void(int)> callback) {

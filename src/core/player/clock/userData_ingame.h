@@ -13,6 +13,8 @@ public:
     static void SetDateTimeStamp(std::string_view key, DateTime moment);
 
     static bool isSelectionMulti();
+
+    // --- Nothing in the game calls these. ---
     static void Set_isSelectionMulti(bool isOn);
     static bool isMoveShortTouch();
     static void Set_isMoveShortTouch(bool isOn);

@@ -13,7 +13,6 @@ public:
     // The smallest free id for an owned item of any category. It counts as used from now on, even if the item
     // is never given.
     static int newItemId();
-    static int get_newItemId() { return newItemId(); }
 
     static int newId();  // 1, 2, 3 … from the start of each battle
     static void Remove_id(int id) { ids.erase(id); }
@@ -22,6 +21,9 @@ public:
     static inline std::set<int> usingIds_item;
     static inline int last_id_instance = 0;
     static inline std::set<int> ids;
+
+    // --- Nothing in the game calls these. ---
+    static int get_newItemId() { return newItemId(); }
 };
 
 }  // namespace orvanthal

@@ -5,6 +5,7 @@
 namespace orvanthal {
 
 // Entries of the collection: which are complete, and whose reward was taken. Nothing here queues a save.
+// Nothing in the game uses it.
 class userData_collection {
 public:
     static userData::Collection& data() { return userData::data_collection; }

@@ -29,8 +29,10 @@ public:
     // The two-letter names of stats.
     static const KeyTable& KEYS_SAVE();
     static const KeyTable& KEYS_LOAD();
-    static std::string Chg_toSave(std::string_view json) { return KEYS_SAVE().Apply(json); }
     static std::string Chg_toLoad(std::string_view json) { return KEYS_LOAD().Apply(json); }
+
+    // --- Nothing in the game calls these. ---
+    static std::string Chg_toSave(std::string_view json) { return KEYS_SAVE().Apply(json); }
 };
 
 }  // namespace orvanthal

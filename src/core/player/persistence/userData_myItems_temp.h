@@ -5,6 +5,7 @@
 namespace orvanthal {
 
 // The temporary inventory: items of the same kinds and form as the owned ones. Nothing here queues a save.
+// Nothing in the game uses it.
 class userData_myItems_temp {
 public:
     static std::vector<std::string> Get_categories();

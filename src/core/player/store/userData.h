@@ -53,8 +53,6 @@ public:
     static void SetValue(std::string_view key, int value);
     static void ClearValue(std::string_view key);
     static bool IsKey(std::string_view key);  // exactly as written
-    static int Get_count(std::string_view key) { return GetValue(key); }
-    static void Set_count(std::string_view key, int value) { SetValue(key, value); }
 
     // ---- Saving and loading.
     static void Save_process();
@@ -72,7 +70,6 @@ public:
 
     // ---- Owned items. Records are live: change them in place, then Save_items.
     static void Add_myItem(std::string_view category, int uniqueId, const Record& record);
-    static void RemoveMagicstoneUniqueId_inInventory(int uniqueId);
     static bool HasItem(std::string_view category, int uniqueId);
     static bool HasTowerUniqueId(int uniqueId) { return HasItem("unit", uniqueId); }
     static bool HasLifeTowerUniqueId(int uniqueId) { return HasItem("lifetower", uniqueId); }
@@ -88,14 +85,8 @@ public:
     static int Get_gradeId(std::string_view category, int uniqueId);  // -1 when missing
     static void Set_levelId(std::string_view category, int uniqueId, int value);
     static void Set_gradeId(std::string_view category, int uniqueId, int value);
-    static float Get_item_stat(std::string_view category, int uniqueId,
-                               std::string_view stat);  // -1 when missing
-    static void Set_item_stat(std::string_view category, int uniqueId, std::string_view stat, float value);
     // The live record; a missing item gives an empty one that is not stored.
     static Record& Get_item_stats(std::string_view category, int uniqueId);
-    static Record& part_stats(int uniqueId) { return Get_item_stats("part", uniqueId); }
-    static Record& artifact_stats(int uniqueId) { return Get_item_stats("artifact", uniqueId); }
-    static Record& magicstone_stats(int uniqueId);      // the item must exist
     static Record* GetDefaultTowerStats(int uniqueId);  // tower or life tower; nullptr when not owned
     static Record& lifetower_stats(int uniqueId);       // brought up to the table's values; must exist
     static Ids Get_uniqueIdsAll_inInventory(std::string_view category);
@@ -104,7 +95,6 @@ public:
     static Ids Get_myPartIdsAll() { return Get_uniqueIdsAll_inInventory("part"); }
     static Ids Get_myLifetowerIdsAll() { return Get_uniqueIdsAll_inInventory("lifetower"); }
     static Ids getMagicstoneUniqueIds_inMyItems() { return Get_uniqueIdsAll_inInventory("magicstone"); }
-    static engine::OrderedMap<int> Get_parts_inMyItem(std::string_view category, int uniqueId);
 
     static int selected_lifeTowerId();
     static void Set_selected_lifeTowerId(int uniqueId);  // queues no save
@@ -112,36 +102,26 @@ public:
     // ---- Decks. Writes queue no save.
     static int selected_deckId(std::string_view deckType);
     static void Set_selected_deck_id(std::string_view deckType, int deckId);  // queues a save
-    static bool isDeck(std::string_view deckType, int deckId);
     static Ids& towerUniqueIds_currentDeck();
-    static int Get_towerUniqueId_inCurrentDeck(int slot);
     static void Set_towerUniqueId_toCurrentDeck(int slot, int uniqueId);
     static void SetDeck_defaultUnit();
     static Ids& Get_partUniqueIds_currentDeck();  // for an empty deck five slots that are not stored
     static void Set_partUniqueId_currentDeck(int slot, int uniqueId);
     static Ids& Get_artifactUniqueIds_currentDeck();
-    static int Get_artifactId_currentDeck(int slot);
     static void Set_artifactUniqueId_toCurrentDeck(int slot, int uniqueId);
-    static Ids& totemIds_currentDeck();  // must exist
-    static int Get_totemId_currentDeck(int slot);
-    static void Set_totemId_currentDeck(int slot, int totemId);
     static bool Is_equipped_unit(int uniqueId);  // in any deck
     static bool Is_equipped_part(int uniqueId);
     static bool Is_equipped_artifact(int uniqueId);
 
     // ---- Magic stones in the life stone: see userData_myItems_magicstone.
-    static int GetMagicstoneUniqueId_bySlotKey(std::string_view slotKey);
     static void SetMagicstoneUniqueId_toSlotKey(int uniqueId, std::string_view slotKey);
     static void SetEmpty_bySlotKey(std::string_view slotKey);
     static bool IsStone_inSlotKey(std::string_view slotKey);
-    static Ids GetMagicstoneUniqueIds_byTowerSlot(int towerSlot);
     static Ids GetMagicstoneUniqueIdsAll_byTowerSlot(int towerSlot);
     static int GetEmptyMagicstoneSlotId_byTowerSlot(int towerSlot);
     static Ids getEquippedMagicstoneUniqueIds();
     static bool IsEquippedMagicstoneUniqueId(int uniqueId);
     static std::string Get_slotKey_byUniqueId(int uniqueId);
-    static Ids GetEquippedMagicstoneUniqueIds_byAttribute(std::string_view attribute);
-    static Ids GetNotEquippedMagicstoneUniqueIds_byAttribute(std::string_view attribute);
     static int GetLevelId_lifetowerSlot(int towerSlot);
     static void SetLevelId_lifetowerSlot(int towerSlot, int level);
 
@@ -157,30 +137,12 @@ public:
     static void Set_count_battle_fail(int value) { SetValue("COUNT_BATTLE_FAIL", value); }
     static int count_purchase() { return GetValue("COUNT_PURCHASE"); }
     static void Set_count_purchase(int value) { SetValue("COUNT_PURCHASE", value); }
-    static int count_openbox() { return GetValue("count_openbox"); }
-    static void Set_count_openbox(int value) { SetValue("count_openbox", value); }
-    static int count_openbox_unit() { return GetValue("COUNT_OPENBOX_UNIT"); }
-    static void Set_count_openbox_unit(int value) { SetValue("COUNT_OPENBOX_UNIT", value); }
     static int pity_id_openbox_unit() { return GetValue("PITY_ID_OPENBOX_UNIT"); }
     static void Set_pity_id_openbox_unit(int value) { SetValue("PITY_ID_OPENBOX_UNIT", value); }
-    static int count_openbox_magicstone() { return GetValue("COUNT_OPENBOX_MAGICSTONE"); }
-    static void Set_count_openbox_magicstone(int value) { SetValue("COUNT_OPENBOX_MAGICSTONE", value); }
-    static int count_openbox_magicstone_special() { return GetValue("COUNT_OPENBOX_MAGICSTONE_SPECIAL"); }
-    static void Set_count_openbox_magicstone_special(int value) {
-        SetValue("COUNT_OPENBOX_MAGICSTONE_SPECIAL", value);
-    }
-    static int count_openbox_part() { return GetValue("COUNT_OPENBOX_PART"); }
-    static void Set_count_openbox_part(int value) { SetValue("COUNT_OPENBOX_PART", value); }
-    static int count_openbox_part_special() { return GetValue("COUNT_OPENBOX_PART_SPECIAL"); }
-    static void Set_count_openbox_part_special(int value) { SetValue("COUNT_OPENBOX_PART_SPECIAL", value); }
     static int count_watch_ad() { return GetValue("COUNT_WATCH_AD"); }
     static void Set_count_watch_ad(int value) { SetValue("COUNT_WATCH_AD", value); }
     static int count_2xAd() { return GetValue("COUNT_2XAD"); }
     static void Set_count_2xAd(int value) { SetValue("COUNT_2XAD", value); }
-    static int count_sweep() { return GetValue("COUNT_SWEEP"); }
-    static void Set_count_sweep(int value) { SetValue("COUNT_SWEEP", value); }
-    static int count_callnanoo() { return GetValue("COUNT_CALLNANOO"); }
-    static void Set_count_callnanoo(int value) { SetValue("COUNT_CALLNANOO", value); }
     static int count_call_firestore() { return GetValue("count_call_firebase"); }
     static void Set_count_call_firestore(int value) { SetValue("count_call_firebase", value); }
     static int count_log() { return GetValue("count_log"); }
@@ -194,10 +156,8 @@ public:
     static int count_review() { return GetValue("count_review"); }
     static void Set_count_review(int value) { SetValue("count_review", value); }
     static void Set_reviewComplete() { SetValue("count_review", 5); }
-    static bool IsAbleReview() { return GetValue("count_review") < 3; }
     static int Get_count_nickname_changed() { return GetValue("count_nicknameChanged"); }
     static void Increase_count_nickname_changed();
-    static void Clear_count_nickname_changed() { ClearValue("count_nicknameChanged"); }
 
     // ---- Progress.
     static int Get_player_levelId() { return GetValue("level_id"); }
@@ -210,9 +170,6 @@ public:
     static void Set_isWatchedProlog() { SetValue("watched_prolog", 1); }
     static bool Get_isAbleToday_item5() { return GetValue("isAbleToday_item5") == 7; }
     static void Set_isAbleToday_item5(bool isAble) { SetValue("isAbleToday_item5", isAble ? 7 : 0); }
-    static int base_deco_id() { return GetValue("base_deco_id"); }
-    static int selected_base_deco_id() { return GetValue("base_deco_id"); }
-    static int base_level_id() { return GetValue("base_level_id"); }
     static int Get_record(std::string_view mapType);
     static void Set_record(std::string_view mapType, int value);
     // Seconds that an endless run has passed without getting its reward yet; 0 for none.
@@ -224,7 +181,6 @@ public:
     static void Set_count_magicstone_slot_levelup(std::string_view attribute, int value);
     static int Get_enhance_level(std::string_view key);
     static void Increase_enhance(std::string_view key);
-    static void Reset_enhance();
     static bool isTutorial_complete(int topicId);
     static void Set_complete_tutorial(int topicId);  // queues no save
 
@@ -240,8 +196,6 @@ public:
     static int Get_usageCount_slotLevelup_package_daily();
     static void Increase_usageCount_slotLevelup_package_daily();
     static void Reset_usageCount_slotLevelup_package_daily();
-    static int GetCount_purchased_item(int itemId);
-    static void SetCount_purchased_item(int itemId, int count);  // queues no save
     static const std::vector<std::string>& Get_conditionShopKeys() { return conditionShopKeys; }
     static std::string Get_conditionShopKey(int index);  // "" beyond the last
     static void Add_conditionShopKey(const std::string& key);
@@ -274,7 +228,6 @@ public:
     static std::set<int>& Get_rewardedIds_seasonPass(int track);
     static void Add_rewardedLevel(int track, int levelId);  // queues no save
     static void Clear_rewardedIds_seasonPass();
-    static const Ids& Get_rewardedIds_routineEvent() { return data_routine_event; }
     static int Get_rewardedCount_routineEvent(int id);
     static void Add_rewardedId_routineEvent(int id) { data_routine_event.push_back(id); }
     static void Clear_rewardedIds_routineEvent() { data_routine_event.clear(); }
@@ -294,20 +247,11 @@ public:
     static std::set<int>& Get_rewardedDays_eventPurchase();
     static void Add_rewardedDay_eventPurchase(int day);
     static void Remove_rewardedDay_eventPurchase(int day);
-    static void RemoveAll_rewardedDays_eventPurchase();
     static void SetFinish_rewardedDays_eventPurchase();  // queues no save
 
     // ---- Flags.
-    static bool is_reported_feedback();
-    static void Set_is_reported_feedback();
     static bool Get_is_tracking_sent(std::string_view key) { return GetValue(key) > 0; }
     static void Set_is_tracking_sent(std::string_view key) { SetValue(key, 1); }
-    static bool isSelectionMulti();
-    static void Set_isSelectionMulti(bool isOn);
-    static bool isMoveShortTouch();
-    static void Set_isMoveShortTouch(bool isOn);
-    static float version_current();
-    static void Set_version_current(float version);
 
     // ---- Quests: see userData_quest. No saves.
     static int GetQuest_state(int id);
@@ -333,12 +277,9 @@ public:
     static std::string Get_sysValue(std::string_view key);  // "" when there is none
     static void Set_sysValue(std::string_view key, std::string value);
     static void Clear_sysValue(std::string_view key);
-    static void Show_systemlog();
 
     static std::string language();  // always one of the supported codes
     static void Set_language(const std::string& code) { Set_sysValue("language", code); }
-    static float first_version();
-    static float last_version();
     static bool isSfx() { return IsSwitchedOn("is_sfx"); }
     static void Set_isSfx(bool isOn) { Switch("is_sfx", isOn); }
     static bool isBgm() { return IsSwitchedOn("is_bgm"); }
@@ -350,11 +291,7 @@ public:
     static bool isMinimap() { return IsSwitchedOn("is_minimap"); }
     static void Set_isMinimap(bool isOn) { Switch("is_minimap", isOn); }
     static bool isVsync() { return IsSwitchedOn("is_vsync"); }
-    static void Set_isVsync(bool isOn) { Switch("is_vsync", isOn); }
     static bool isFullScreen() { return IsSwitchedOn("is_full_screen"); }
-    static void Set_isFullScreen(bool isOn) { Switch("is_full_screen", isOn); }
-    static bool isTip() { return IsSwitchedOn("is_tip"); }
-    static void Set_isTip(bool isOn) { Switch("is_tip", isOn); }
     static bool isHomeBtn() { return IsSwitchedOn("is_home_btn"); }
     static void Set_isHomeBtn(bool isOn) { Switch("is_home_btn", isOn); }
     static bool isGridBtn() { return IsSwitchedOn("is_grid_btn"); }
@@ -367,23 +304,12 @@ public:
     static void Set_is_damageNum(bool isOn) { WriteFlag("is_damageNum", isOn); }
     static bool isShow_adStamp() { return IsOnUnlessOff("IS_SHOW_AD_STAMP"); }
     static void Set_isShow_adStamp(bool isOn) { WriteFlag("IS_SHOW_AD_STAMP", isOn); }
-    static bool isUMP() { return Get_sysValue("is_ump") == "t"; }
-    static void Set_isUMP(bool isOn) { WriteFlag("is_ump", isOn); }
     static int countInfiniteFailRewardDaily() { return DeviceCount("COUNT_INFINITE_FAIL_REWARD_DAILY"); }
     static void Set_countInfiniteFailRewardDaily(int value) {
         SetDeviceCount("COUNT_INFINITE_FAIL_REWARD_DAILY", value);
     }
     static int totalKillCount() { return DeviceCount("total_kill_count"); }
     static void Set_totalKillCount(int value) { SetDeviceCount("total_kill_count", value); }
-    static int totalDeathCount() { return DeviceCount("totalDeathCount"); }
-    static void Set_totalDeathCount(int value) { SetDeviceCount("totalDeathCount", value); }
-    static int totalBossKillCount() { return DeviceCount("total_bosskill_count"); }
-    static void Set_totalBossKillCount(int value) { SetDeviceCount("total_bosskill_count", value); }
-    static int totalWatchADCount() { return DeviceCount("totalWatchADCount"); }
-    static void Set_totalWatchADCount(int value) { SetDeviceCount("totalWatchADCount", value); }
-    static int inappPurchaseCount() { return DeviceCount("inapp_purchase_count"); }
-    static void Set_inappPurchaseCount(int value) { SetDeviceCount("inapp_purchase_count", value); }
-    static engine::Task<DateTime> last_logined_date();  // the day
 
     // ---- The account that is signed in. Changes are kept by the next Save_info_account.
     static void Load_info_account();
@@ -392,7 +318,6 @@ public:
     static void Set_openid(const std::string& text) { info_account.Set("openid", text); }
     static std::string uid_firebase() { return AccountText("UID_FIREBASE"); }
     static void Set_uid_firebase(const std::string& text) { info_account.Set("UID_FIREBASE", text); }
-    static std::string email_firebase() { return AccountText("EMAIL_FIREBASE"); }
     static void Set_email_firebase(const std::string& text) { info_account.Set("EMAIL_FIREBASE", text); }
     static std::string displayName_firebase() { return AccountText("DISPLAY_NAME_FIREBASE"); }
     static void Set_displayName_firebase(const std::string& text) {
@@ -415,6 +340,94 @@ private:
     static int DeviceCount(std::string_view key);
     static void SetDeviceCount(std::string_view key, int value);
     static std::string AccountText(std::string_view key, const std::string& otherwise = "");
+
+public:
+    // --- Nothing in the game calls these. ---
+    static int Get_count(std::string_view key) { return GetValue(key); }
+    static void Set_count(std::string_view key, int value) { SetValue(key, value); }
+
+    static void RemoveMagicstoneUniqueId_inInventory(int uniqueId);
+    static float Get_item_stat(std::string_view category, int uniqueId,
+                               std::string_view stat);  // -1 when missing
+    static void Set_item_stat(std::string_view category, int uniqueId, std::string_view stat, float value);
+    // The live record; a missing item gives an empty one that is not stored.
+    static Record& part_stats(int uniqueId) { return Get_item_stats("part", uniqueId); }
+    static Record& artifact_stats(int uniqueId) { return Get_item_stats("artifact", uniqueId); }
+    static Record& magicstone_stats(int uniqueId);  // the item must exist
+    static engine::OrderedMap<int> Get_parts_inMyItem(std::string_view category, int uniqueId);
+
+    static bool isDeck(std::string_view deckType, int deckId);
+    static int Get_towerUniqueId_inCurrentDeck(int slot);
+    static int Get_artifactId_currentDeck(int slot);
+    static Ids& totemIds_currentDeck();  // must exist
+    static int Get_totemId_currentDeck(int slot);
+    static void Set_totemId_currentDeck(int slot, int totemId);  // queues no save
+
+    static int GetMagicstoneUniqueId_bySlotKey(std::string_view slotKey);
+    static Ids GetMagicstoneUniqueIds_byTowerSlot(int towerSlot);
+    static Ids GetEquippedMagicstoneUniqueIds_byAttribute(std::string_view attribute);
+    static Ids GetNotEquippedMagicstoneUniqueIds_byAttribute(std::string_view attribute);
+
+    static int count_openbox() { return GetValue("count_openbox"); }
+    static void Set_count_openbox(int value) { SetValue("count_openbox", value); }
+    static int count_openbox_unit() { return GetValue("COUNT_OPENBOX_UNIT"); }
+    static void Set_count_openbox_unit(int value) { SetValue("COUNT_OPENBOX_UNIT", value); }
+    static int count_openbox_magicstone() { return GetValue("COUNT_OPENBOX_MAGICSTONE"); }
+    static void Set_count_openbox_magicstone(int value) { SetValue("COUNT_OPENBOX_MAGICSTONE", value); }
+    static int count_openbox_magicstone_special() { return GetValue("COUNT_OPENBOX_MAGICSTONE_SPECIAL"); }
+    static void Set_count_openbox_magicstone_special(int value) {
+        SetValue("COUNT_OPENBOX_MAGICSTONE_SPECIAL", value);
+    }
+    static int count_openbox_part() { return GetValue("COUNT_OPENBOX_PART"); }
+    static void Set_count_openbox_part(int value) { SetValue("COUNT_OPENBOX_PART", value); }
+    static int count_openbox_part_special() { return GetValue("COUNT_OPENBOX_PART_SPECIAL"); }
+    static void Set_count_openbox_part_special(int value) { SetValue("COUNT_OPENBOX_PART_SPECIAL", value); }
+    static int count_sweep() { return GetValue("COUNT_SWEEP"); }
+    static void Set_count_sweep(int value) { SetValue("COUNT_SWEEP", value); }
+    static int count_callnanoo() { return GetValue("COUNT_CALLNANOO"); }
+    static void Set_count_callnanoo(int value) { SetValue("COUNT_CALLNANOO", value); }
+    static bool IsAbleReview() { return GetValue("count_review") < 3; }
+    static void Clear_count_nickname_changed() { ClearValue("count_nicknameChanged"); }
+
+    static int base_deco_id() { return GetValue("base_deco_id"); }
+    static int selected_base_deco_id() { return GetValue("base_deco_id"); }
+    static int base_level_id() { return GetValue("base_level_id"); }
+    static void Reset_enhance();
+
+    static int GetCount_purchased_item(int itemId);
+    static void SetCount_purchased_item(int itemId, int count);  // queues no save
+    static const Ids& Get_rewardedIds_routineEvent() { return data_routine_event; }
+    static void RemoveAll_rewardedDays_eventPurchase();
+
+    static bool is_reported_feedback();
+    static void Set_is_reported_feedback();
+    static bool isSelectionMulti();
+    static void Set_isSelectionMulti(bool isOn);
+    static bool isMoveShortTouch();
+    static void Set_isMoveShortTouch(bool isOn);
+    static float version_current();
+    static void Set_version_current(float version);
+
+    static void Show_systemlog();
+    static float first_version();
+    static float last_version();
+    static void Set_isVsync(bool isOn) { Switch("is_vsync", isOn); }
+    static void Set_isFullScreen(bool isOn) { Switch("is_full_screen", isOn); }
+    static bool isTip() { return IsSwitchedOn("is_tip"); }
+    static void Set_isTip(bool isOn) { Switch("is_tip", isOn); }
+    static bool isUMP() { return Get_sysValue("is_ump") == "t"; }
+    static void Set_isUMP(bool isOn) { WriteFlag("is_ump", isOn); }
+    static int totalDeathCount() { return DeviceCount("totalDeathCount"); }
+    static void Set_totalDeathCount(int value) { SetDeviceCount("totalDeathCount", value); }
+    static int totalBossKillCount() { return DeviceCount("total_bosskill_count"); }
+    static void Set_totalBossKillCount(int value) { SetDeviceCount("total_bosskill_count", value); }
+    static int totalWatchADCount() { return DeviceCount("totalWatchADCount"); }
+    static void Set_totalWatchADCount(int value) { SetDeviceCount("totalWatchADCount", value); }
+    static int inappPurchaseCount() { return DeviceCount("inapp_purchase_count"); }
+    static void Set_inappPurchaseCount(int value) { SetDeviceCount("inapp_purchase_count", value); }
+    static engine::Task<DateTime> last_logined_date();  // the day
+
+    static std::string email_firebase() { return AccountText("EMAIL_FIREBASE"); }
 };
 
 }  // namespace orvanthal

@@ -10,6 +10,8 @@ public:
     static void Add(std::string_view category, int uniqueId, const Record& record);  // stores a copy
     static void Remove(int uniqueId, std::string_view category);
     static int Get_partId(int uniqueId);  // -1 when missing
+
+    // --- Nothing in the game calls these. ---
     static userData::Ids towerUniqueIdsAll();
     static userData::Ids artifactIdsAll();
     static userData::Ids partIdsAll();

@@ -8,9 +8,7 @@ namespace orvanthal {
 // an attribute and five stone slots; a slot key names both ("2_4"). Changes queue no save.
 class userData_myItems_magicstone {
 public:
-    static void RemoveMagicstoneUniqueId_inInventory(int uniqueId);
     static int GetMagicstoneId_byUniqueId(int uniqueId);  // -1 when missing
-    static userData::Ids getMagicstoneUniqueIds_inMyItems();
 
     static int GetMagicstoneUniqueId_bySlotKey(std::string_view slotKey);  // -1: empty
     static void SetMagicstoneUniqueId_toSlotKey(int uniqueId, std::string_view slotKey);
@@ -22,10 +20,14 @@ public:
     static userData::Ids getEquippedMagicstoneUniqueIds();
     static bool IsEquippedMagicstoneUniqueId(int uniqueId);
     static std::string Get_slotKey_byUniqueId(int uniqueId);  // "": in none
-    static userData::Ids GetEquippedMagicstoneUniqueIds_byAttribute(std::string_view attribute);
-    static userData::Ids GetNotEquippedMagicstoneUniqueIds_byAttribute(std::string_view attribute);
     static int GetLevelId_lifetowerSlot(int towerSlot);
     static void SetLevelId_lifetowerSlot(int towerSlot, int level);  // queues a save
+
+    // --- Nothing in the game calls these. ---
+    static void RemoveMagicstoneUniqueId_inInventory(int uniqueId);
+    static userData::Ids getMagicstoneUniqueIds_inMyItems();
+    static userData::Ids GetEquippedMagicstoneUniqueIds_byAttribute(std::string_view attribute);
+    static userData::Ids GetNotEquippedMagicstoneUniqueIds_byAttribute(std::string_view attribute);
 };
 
 }  // namespace orvanthal

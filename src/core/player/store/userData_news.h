@@ -4,7 +4,7 @@
 
 namespace orvanthal {
 
-// Which news the player has seen, kept on this device.
+// Which news the player has seen, kept on this device. Nothing in the game uses it.
 class userData_news {
 public:
     static void Init();

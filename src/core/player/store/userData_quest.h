@@ -11,9 +11,6 @@ public:
     static void Increase_state(int id);
     static void Reset_state(int id);
     static void Set_Complete(int id);
-    static void Progress(int id) { Increase_state(id); }
-    static void GetReward(int id) { Reset_state(id); }
-    static bool isReward(int /*id*/) { return false; }
 
     // Quests completed since the last reset, and the three rewards for them.
     static int Get_state_dailyMission();
@@ -28,6 +25,11 @@ public:
     static bool Set_isRewarded_weeklyMission(int id);
     static void TakeBack_weeklyMission(int id);
     static void Reset_weeklyMission();
+
+    // --- Nothing in the game calls these. ---
+    static void Progress(int id) { Increase_state(id); }
+    static void GetReward(int id) { Reset_state(id); }
+    static bool isReward(int /*id*/) { return false; }
 };
 
 }  // namespace orvanthal

@@ -39,8 +39,6 @@ public:
     }
     static engine::Task<bool> DecreaseAll(std::vector<std::string> keys, std::string source);  // to 0
 
-    static engine::Task<> Increase_server(std::string key, int amount);
-    static engine::Task<> Decrease_server(std::string key, int amount);
     static engine::Task<> PutAll_server(Amounts amounts);  // absolute amounts
     static engine::Task<> GetAll_fromServer();
     static engine::Task<> GetAllCS_fromServer();  // gifts of the support staff
@@ -56,15 +54,19 @@ public:
     static void WireButtons();
     static void Press_chargeGem();
     static void Press_chargeDiamond();
-    static void Press_chargeDeathstone();
     static void FitContent(engine::Node& target);  // a row of the shop's diamond list
 
     static bool is_cache() { return !cache_resource.empty(); }
-    static bool Is_cache(std::string_view code) { return cache_resource.Contains(code); }
     static void Clear_cache() { cache_resource.Clear(); }
 
     static inline Amounts cache_resource;  // last known amounts, by storage code
     static inline bool isCharging_deathstone = false;
+
+    // --- Nothing in the game calls these. ---
+    static engine::Task<> Increase_server(std::string key, int amount);
+    static engine::Task<> Decrease_server(std::string key, int amount);
+    static void Press_chargeDeathstone();
+    static bool Is_cache(std::string_view code) { return cache_resource.Contains(code); }
 };
 
 }  // namespace orvanthal

@@ -13,6 +13,8 @@ public:
     static std::string Get_code(std::string_view key);           // "" for an unknown key
     static std::string Get_resource_key(std::string_view code);  // "" for an unknown code
     static std::vector<std::string> Get_valuesAll();             // all codes, in their order
+
+    // --- Nothing in the game calls these. ---
     static std::vector<std::string> Get_keysAll();
 };
 

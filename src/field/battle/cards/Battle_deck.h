@@ -39,7 +39,6 @@ public:
     static void Set_towerDir(int uniqueId, std::string dir);
     static void SetRotate(int uniqueId);
     static int Get_towerAmount(int uniqueId);
-    static void Set_towerAmount(int uniqueId, int amount);
 
     // Each takes one card and tells how many like it are left.
     static int Consume_tower_card(int uniqueId);
@@ -71,6 +70,10 @@ private:
     static void Add_upgradeCard(int uniqueId, int slot);
     static void Add_buffCard(int id);
     static void Clear_data();
+
+public:
+    // --- Nothing in the game calls these. ---
+    static void Set_towerAmount(int uniqueId, int amount);
 };
 
 }  // namespace orvanthal

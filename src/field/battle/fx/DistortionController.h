@@ -6,7 +6,7 @@
 
 namespace orvanthal {
 
-// A pulse of distortion that begins strong and dies away.
+// A pulse of distortion that begins strong and dies away. Nothing in the game uses it.
 class DistortionController final : public engine::Component {
 public:
     void PlayEffect();

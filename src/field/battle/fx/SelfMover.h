@@ -4,7 +4,8 @@
 
 namespace orvanthal {
 
-// Flies its node to a target that may move, faster and faster, and destroys it there.
+// Flies its node to a target that may move, faster and faster, and destroys it there. Nothing in the game
+// uses it.
 class SelfMover final : public engine::Component {
 public:
     void Init(engine::Vec2 start, engine::Vec2 end, engine::Node& target, float seconds);

@@ -6,7 +6,7 @@
 
 namespace orvanthal {
 
-// Small signs that something was gained.
+// Small signs that something was gained. Nothing in the game uses it.
 class Fx {
 public:
     // "+12" beside the icon of "gem", "diamond" or "idea".

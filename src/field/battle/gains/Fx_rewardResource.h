@@ -6,7 +6,7 @@
 
 namespace orvanthal {
 
-// Shows the pop-up of a gained resource for as long as it takes to read.
+// Shows the pop-up of a gained resource for as long as it takes to read. Only Fx uses it.
 class Fx_rewardResource final : public engine::Component {
 public:
     void Init(std::string_view type, int value);

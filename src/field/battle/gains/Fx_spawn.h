@@ -7,8 +7,8 @@
 
 namespace orvanthal {
 
-// Lets the sprites of something new glow green and fade back; then its own node goes. In templates:
-// <Fx_spawn/>
+// Lets the sprites of something new glow green and fade back; then its own node goes. Only Fx uses it.
+// In templates: <Fx_spawn/>
 class Fx_spawn final : public engine::Component {
 public:
     void Init(engine::Node& target);

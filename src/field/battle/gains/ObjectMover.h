@@ -5,7 +5,7 @@
 
 namespace orvanthal {
 
-// Glides its node from one point to another, and destroys it there.
+// Glides its node from one point to another, and destroys it there. Nothing in the game uses it.
 class ObjectMover final : public engine::Component {
 public:
     void Init(engine::Vec2 start, engine::Vec2 end);

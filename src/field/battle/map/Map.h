@@ -20,19 +20,11 @@ public:
     static void Make_bg(std::string_view map_type, int target_map_id);
     static void Make_lifetower(int uniqueId);
     static void Load_navMeshData(std::string_view path);
-    static void Build_navMesh();
     static void Show_limit(bool show);  // the grid
-    static void Set_posCenter();
-    static void Set_posUpside();
 
     static engine::Vec2 pos_base();  // the middle of the life tower; zero without one
     static engine::Vec2 spawnPoint_random();
     static engine::Rect field();  // where the battle is fought; scenery lies around it
-
-    // Ways kept by an id; an empty one takes the id away.
-    static void Add_path(int id, engine::WalkPath path);
-    static bool isPath(int id) { return pathes.contains(id); }
-    static const engine::WalkPath& getPath(int id) { return pathes.at(id); }
 
     static constexpr const char* path_map = "new/map/mobile_";
     static constexpr const char* path_lifetower = "new/lifetower/";
@@ -48,6 +40,17 @@ private:
     static inline std::map<int, engine::WalkPath> pathes;
     static inline std::string navMeshPath;
     static inline int navMeshDataInstance = 0;
+
+public:
+    // --- Nothing in the game calls these. ---
+    static void Build_navMesh();
+    static void Set_posCenter();
+    static void Set_posUpside();
+
+    // Ways kept by an id; an empty one takes the id away.
+    static void Add_path(int id, engine::WalkPath path);
+    static bool isPath(int id) { return pathes.contains(id); }
+    static const engine::WalkPath& getPath(int id) { return pathes.at(id); }
 };
 
 }  // namespace orvanthal

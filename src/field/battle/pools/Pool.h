@@ -13,6 +13,7 @@ public:
     // doesn't exist.
     static engine::Node* getObj(const std::string& item_type, const std::string& item_name);
 
+    // --- Nothing in the game calls these. ---
     static void Reset();  // empties the layer "pools"
     static void End();    // and the layers of effects as well
 };

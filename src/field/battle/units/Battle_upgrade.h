@@ -22,10 +22,7 @@ public:
     static void Press_remove();
     static void Process_removeUnit();
 
-    // The lines that describe the upgrades; hidden whenever the panel opens.
-    static void Show_info();
-    static void Set_info(int slot);
-    static void Hide_info();
+    static void Hide_info();  // the lines that describe the upgrades, whenever the panel opens
 
     // Also closes the panel when its tower is gone.
     static bool isNull_selectedUnit();
@@ -40,6 +37,11 @@ private:
     static void SetUI_button(int slot);
     static void SetUI_usage(int towerId, int usage, int slot);
     static void Offer_tutorial();
+
+public:
+    // --- Nothing in the game calls these. ---
+    static void Show_info();  // the lines that describe the upgrades
+    static void Set_info(int slot);
 };
 
 }  // namespace orvanthal

@@ -23,8 +23,6 @@ public:
     // The nearest or the farthest enemy that it can hit; of two alike, the one found first.
     Enemy* Get_enemyInRange(engine::Vec2 center, float range, Distance distance) const;
 
-    int upgrade_card_usage(int slot) const { return upgradeCards.at(static_cast<size_t>(slot)).usage; }
-
     Record* stats_base = nullptr;           // ItemManager's own, shared by all copies of an owned tower
     std::vector<UpgradeCard> upgradeCards;  // one a slot
     engine::OrderedMap<engine::IdMap<int>> ingame_upgrades;  // purchases by kind and upgrade id
@@ -48,6 +46,10 @@ protected:
     void Read_tower(int towerId, int uniqueId);
     std::vector<Purchase> Purchases() const;
     static float UpgradedCoolAtk(float base, const Purchase& purchase);
+
+public:
+    // --- Nothing in the game calls these. ---
+    int upgrade_card_usage(int slot) const { return upgradeCards.at(static_cast<size_t>(slot)).usage; }
 };
 
 }  // namespace orvanthal

@@ -17,7 +17,6 @@ class Unit_mover final : public engine::Component {
 public:
     void Init(Unit& soldier);
     void MoveTo(float x, float y);
-    bool isSelected() const;
 
     void update() override;
     void onDestroy() override;
@@ -31,6 +30,10 @@ private:
     float cool_move_timer = 0;
     bool isReadyMove = false;
     engine::Ref<engine::Line> lineRenderer;
+
+public:
+    // --- Nothing in the game calls these. ---
+    bool isSelected() const;
 };
 
 }  // namespace orvanthal

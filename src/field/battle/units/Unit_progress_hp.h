@@ -13,16 +13,19 @@ public:
     void Init(Unit& unit) {
         Make("new/fx/progress_hp", "effect/progress", unit.GetNode().Get("pos_progress/pos_hp"), 1);
     }
-    void SetProgress(bool isShown) { Show_gauge(isShown); }
 
-    void SetIcon_slow(bool isShown) { Show_icon("slow", isShown); }
     void SetIcon_stun(bool isShown, const std::string& type) { Show_icon(type, isShown); }
-    void SetIcon_ice(bool isShown) { Show_icon("ice", isShown); }
-    void SetIcon_cloaking(bool isShown) { Show_icon("cloaking", isShown); }
-    void SetIcon_nearbySeeker(bool isShown) { Show_icon("nearbySeeker", isShown); }
 
 private:
     void Show_icon(const std::string& name, bool isShown) { root->Get("effect/" + name).SetActive(isShown); }
+
+public:
+    // --- Nothing in the game calls these. ---
+    void SetProgress(bool isShown) { Show_gauge(isShown); }
+    void SetIcon_slow(bool isShown) { Show_icon("slow", isShown); }
+    void SetIcon_ice(bool isShown) { Show_icon("ice", isShown); }
+    void SetIcon_cloaking(bool isShown) { Show_icon("cloaking", isShown); }
+    void SetIcon_nearbySeeker(bool isShown) { Show_icon("nearbySeeker", isShown); }
 };
 
 }  // namespace orvanthal

@@ -43,10 +43,7 @@ public:
 
     bool isBuffTower() const;
     bool hasMove() const;
-    int towerId() const;
     int uniqueId() const;
-    int level_id() const;
-    int grade_id() const;
 
     float hp_max() { return Now().hp_max; }
     float range() { return Now().range; }
@@ -68,7 +65,6 @@ public:
     float produce_life() { return Now().produce_life; }
     int enemy_count() { return Now().enemy_count; }
     int bullet_count() { return Now().bullet_count; }
-    int produce_gem() { return Now().produce_gem; }
 
     engine::Ref<Unit> unit;
 
@@ -95,6 +91,13 @@ private:
     engine::IdMap<Buffs> stats_buff;
     Totals totals{};
     int skillChanges = 0;  // Skill_buff::changes when the totals were made
+
+public:
+    // --- Nothing in the game calls these. ---
+    int towerId() const;
+    int level_id() const;
+    int grade_id() const;
+    int produce_gem() { return Now().produce_gem; }
 };
 
 }  // namespace orvanthal

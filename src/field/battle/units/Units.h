@@ -27,8 +27,7 @@ public:
     static void Remove_buffTower(Unit& unit);
     static void CheckBuff();
 
-    static Unit* Find(int uniqueId_battle);             // nullptr: it stands no longer
-    static Unit* Get_unit(std::string_view tower_key);  // the oldest of its kind, or nullptr
+    static Unit* Find(int uniqueId_battle);  // nullptr: it stands no longer
 
     static bool isSelectedUnit() { return !selected_units.empty(); }
     static bool IsSelected(int uniqueId_battle);
@@ -53,6 +52,10 @@ public:
 
 private:
     static void Start_battle();
+
+public:
+    // --- Nothing in the game calls these. ---
+    static Unit* Get_unit(std::string_view tower_key);  // the oldest of its kind, or nullptr
 };
 
 }  // namespace orvanthal

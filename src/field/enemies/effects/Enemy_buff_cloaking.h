@@ -8,12 +8,15 @@ namespace orvanthal {
 class Enemy_buff_cloaking final : public EnemyEffect {
 public:
     void Init(float seconds);
-    void Set_duration(float seconds) { duration = seconds; }
 
     void onDestroy() override;
 
 private:
     void Expire() override { Destroy(); }
+
+public:
+    // --- Nothing in the game calls these. ---
+    void Set_duration(float seconds) { duration = seconds; }
 };
 
 }  // namespace orvanthal

@@ -28,7 +28,6 @@ public:
     static void Reset_statsForTower() { stats_forTower.Clear(); }
     static void Reset_statsForEnemy() { stats_forEnemy.Clear(); }
 
-    static Stats Get_stats_forTower(std::string_view target_key);
     // Where two targets name the same skill type and stat, the one that came first holds.
     static Stats Get_stats_forEnemy(std::string_view enemy_key);
     static Sums GetStatsTowerAtkAll();
@@ -42,6 +41,10 @@ public:
 
 private:
     static void Apply_stats_forTower();
+
+public:
+    // --- Nothing in the game calls these. ---
+    static Stats Get_stats_forTower(std::string_view target_key);
 };
 
 }  // namespace orvanthal

@@ -13,7 +13,6 @@ class Skill_cool_manager final : public engine::Component {
 public:
     // The first cast comes after a whole period. `time_type` is "gametime"; anything else is real time.
     void Regist(const std::string& type, float cool_sec, std::string_view time_type);
-    void StopAll() { _running.Clear(); }
 
     void update() override;
 
@@ -24,6 +23,10 @@ private:
         float passed = 0;
     };
     engine::OrderedMap<Schedule> _running;
+
+public:
+    // --- Nothing in the game calls these. ---
+    void StopAll() { _running.Clear(); }
 };
 
 }  // namespace orvanthal

@@ -29,23 +29,14 @@ public:
 
     void Init(Lifetower& owner);
     void Make_stats_final();
-    void Add_upgrade(std::string_view type, int upgradeId);
-    void Remove_upgrade(std::string_view type, int upgradeId);  // the first purchase stays
 
     float hp_max() const { return Stat("hp"); }
     float atk() const;
     float cool_atk() const { return Stat("cool_atk", 1000); }
     float range() const { return Stat("range"); }
-    float move_speed() const { return Stat("move_speed"); }
     float critical_rate() const { return Stat("critical_rate"); }
     float splash_radius() const { return Stat("splash_radius"); }
     float bullet_speed() const { return Stat("bullet_speed"); }
-    float bounce_chance() const { return Stat("bounce_chance"); }
-    float enemy_slow_amount() const { return Stat("enemy_slow_amount"); }
-    float stun() const { return Stat("stun"); }
-    float produce_life() const { return Stat("produce_life"); }
-    int produce_gem() const { return static_cast<int>(Stat("produce_gem")); }
-    int bullet_count() const { return static_cast<int>(Stat("bullet_count")); }
     int unit_id() const;
 
     engine::Ref<Lifetower> unit;
@@ -53,6 +44,18 @@ public:
 private:
     float Stat(std::string_view key, float fallback = 0) const;
     void Apply(const Purchase& purchase);
+
+public:
+    // --- Nothing in the game calls these. ---
+    void Add_upgrade(std::string_view type, int upgradeId);
+    void Remove_upgrade(std::string_view type, int upgradeId);  // the first purchase stays
+    float move_speed() const { return Stat("move_speed"); }
+    float bounce_chance() const { return Stat("bounce_chance"); }
+    float enemy_slow_amount() const { return Stat("enemy_slow_amount"); }
+    float stun() const { return Stat("stun"); }
+    float produce_life() const { return Stat("produce_life"); }
+    int produce_gem() const { return static_cast<int>(Stat("produce_gem")); }
+    int bullet_count() const { return static_cast<int>(Stat("bullet_count")); }
 };
 
 }  // namespace orvanthal

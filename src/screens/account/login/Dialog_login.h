@@ -36,9 +36,6 @@ public:
     static bool Check_privacy();
     static bool Check_terms();
 
-    // Tells the player what the outside login service has against it ("ERROR_CODE").
-    static void CheckErrorCode(const engine::OrderedMap<std::string>& userInfo);
-
     static void Press_guest();
     static void Press_google();
     static void Press_apple();
@@ -59,6 +56,12 @@ private:
     static inline bool isCheckedPrivacy = false;
     static inline bool isCheckedTerms = false;
     static inline bool shouldShowPrologAfterSignIn = false;
+
+public:
+    // --- Nothing in the game calls these. ---
+
+    // Tells the player what the outside login service has against it ("ERROR_CODE").
+    static void CheckErrorCode(const engine::OrderedMap<std::string>& userInfo);
 };
 
 }  // namespace orvanthal

@@ -25,7 +25,6 @@ public:
     // Nothing happens while the window is closed.
     static void SetUI();
     static void SetUI_nickname(const std::string& name);
-    static void Press_change_nickname();  // an empty line, ready for typing
 
     static constexpr int changesMax = 5;
     static std::string strChangesLeft();
@@ -40,6 +39,10 @@ private:
     static inline Window window{"dialog_nickname", "DIALOG_NICKNAME"};
     static inline bool isPressingSubmit = false;
     static inline bool isCommitting = false;
+
+public:
+    // --- Nothing in the game calls these. ---
+    static void Press_change_nickname();  // an empty line, ready for typing, in the open window
 };
 
 }  // namespace orvanthal

@@ -12,7 +12,6 @@ class InputText_credential : public engine::Component {
 public:
     void Pre();   // once, before it is typed into
     void Init();  // empties it
-    void SetBlock(bool isBlock);
 
     virtual void ValueChanged_ing(const std::string& typed) = 0;
     virtual void ValueChanged_complete(const std::string& typed) = 0;
@@ -25,6 +24,10 @@ protected:
 private:
     TextId hint;
     bool isSecret;
+
+public:
+    // --- Nothing in the game calls these. ---
+    void SetBlock(bool isBlock);
 };
 
 }  // namespace orvanthal

@@ -10,13 +10,9 @@ namespace orvanthal {
 class Inputbox final : public engine::Component {
 public:
     void Init(const std::string& type);  // "nickname", "referralcode", "coupon_code"
-    void Reset();
     // Puts the player's name back, and says why: "empty", "same" or "blocked".
     void ResetNickName(const std::string& reason);
     void Put_nickname(const std::string& name);
-    void Press_block();
-    void Set_referralcode(const std::string& /*code*/) {}  // the game has no referrals
-    static bool isSpecialCharacters(const std::string& name);
 
 private:
     void ValueChanged_ing(const std::string& typed);
@@ -24,6 +20,13 @@ private:
     void Show(const std::string& entry, const std::string& hint);
 
     std::string type;
+
+public:
+    // --- Nothing in the game calls these. ---
+    void Reset();
+    void Press_block();
+    void Set_referralcode(const std::string& /*code*/) {}  // the game has no referrals
+    static bool isSpecialCharacters(const std::string& name);
 };
 
 }  // namespace orvanthal

@@ -19,7 +19,6 @@ public:
     static bool isShow();
 
     static void SetUI();
-    static void Refresh() { SetUI(); }
     static void SetSwitch(engine::Node& button, bool isOn);
 
     // Both are the battle's, handed down by battle/ScreensToBattle.cpp.
@@ -34,18 +33,6 @@ public:
     // The label that tells a test build.
     static void CheckLabelTest();
 
-    // No button of a phone leads to these.
-    static void Press_vSync();
-    static void Press_windowed();
-    static void Press_fullScreen();
-    static void Press_res(const std::string& type);
-    static void Reset_ingame();
-    static void Process_quit();
-    static void Press_restore() {}
-    static void Init() {}
-    static void Init_resolution() {}
-    static void Reset() {}
-
 private:
     static void WireButtons();
     static void SetUI_texts();
@@ -59,6 +46,20 @@ private:
     static engine::Task<> Press_upload();
 
     static inline SpeedHold hold;  // of a battle behind it
+
+public:
+    // --- Nothing in the game calls these. ---
+    static void Refresh() { SetUI(); }
+    static void Press_vSync();
+    static void Press_windowed();
+    static void Press_fullScreen();
+    static void Press_res(const std::string& type);
+    static void Reset_ingame();
+    static void Process_quit();
+    static void Press_restore() {}
+    static void Init() {}
+    static void Init_resolution() {}
+    static void Reset() {}
 };
 
 }  // namespace orvanthal

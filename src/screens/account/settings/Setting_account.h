@@ -11,9 +11,6 @@ public:
     static void RefreshUI();
     static void Press_privacy();
     static void Press_terms();
-    // No button leads to these.
-    static void Press_sendEmail();
-    static void Restart();
 
 private:
     static void Press_account();
@@ -21,6 +18,11 @@ private:
     static void SetUI_guest();
     static void SetUI_linked();
     static void SetUI_agreement();
+
+public:
+    // --- Nothing in the game calls these. ---
+    static void Press_sendEmail();
+    static void Restart();
 };
 
 }  // namespace orvanthal

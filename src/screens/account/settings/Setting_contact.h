@@ -7,12 +7,14 @@ class Setting_contact {
 public:
     static void Pre();
     static void SetUI();
-    // No button leads to these.
-    static void Press_close();
-    static void Press_quit();
 
 private:
     static void Press_discord();
+
+public:
+    // --- Nothing in the game calls these. ---
+    static void Press_close();
+    static void Press_quit();
 };
 
 }  // namespace orvanthal

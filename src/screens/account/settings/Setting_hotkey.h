@@ -6,8 +6,10 @@ namespace orvanthal {
 class Setting_hotkey {
 public:
     static void Pre();
-    static void OnInit() { SetUI(); }
     static void SetUI();
+
+    // --- Nothing in the game calls these. ---
+    static void OnInit() { SetUI(); }
 };
 
 }  // namespace orvanthal

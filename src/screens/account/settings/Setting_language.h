@@ -13,14 +13,16 @@ public:
 
     static void Press_language(const std::string& code);
     static void ChangeLanguage();
-    static void Set_language(
-        const std::string& code);  // for this window and this run only; no button uses it
 
 private:
     static void Set_languageBtns();
     static void Set_languageSelectors();
 
     static inline std::string toLanguage;  // chosen last
+
+public:
+    // --- Nothing in the game calls these. ---
+    static void Set_language(const std::string& code);  // for this window and this run only
 };
 
 }  // namespace orvanthal

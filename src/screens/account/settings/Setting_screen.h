@@ -11,16 +11,17 @@ class Setting_screen {
 public:
     static const engine::OrderedMap<engine::Vec2>& res();  // sizes, by Setting_v::resType
 
+    static void SetUI_btns();
+    static void Hide_resolution();
+
+    // --- Nothing in the game calls these. ---
     static void Toggle_vSync();  // is only noted
     static void Set_windowed();
     static void Set_full();
     static void SetScreen_window();
     static void SetScreen_full() {}
-
-    static void SetUI_btns();
     static void SetUI_vSync() {}
     static void Show_resolution() {}
-    static void Hide_resolution();
 };
 
 }  // namespace orvanthal

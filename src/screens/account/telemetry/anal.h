@@ -28,8 +28,9 @@ public:
     static void Track_resource(std::string_view type, std::string_view key, int amount,
                                std::string_view source);
     static void Track_ad(const std::string& rewardKey, const std::string& source);
-    static void Track_open_box();
 
+    // --- Nothing in the game calls these. ---
+    static void Track_open_box();
     static void Tracking_tutorial_start();
     static void Tracking_tutorial_end();
     static void Tracking_progressTutorial(int id);

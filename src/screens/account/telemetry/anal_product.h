@@ -21,6 +21,8 @@ public:
     static void LogResource(std::string_view type, std::string_view key, int amount, std::string_view source);
     static void LogRevenue(const std::string& type, double amount, const std::string& source,
                            const std::string& currency);
+
+    // --- Nothing in the game calls these. ---
     static void Log_openBox(const engine::OrderedMap<int>& countByBox);
     static void LogSales_item(const std::string& productCode);
 };

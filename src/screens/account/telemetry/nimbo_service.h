@@ -21,10 +21,6 @@ public:
 
     static void Track(const Records& records);
     static void Track_stage(const std::string& map, int stageId, int seconds);  // a cleared one
-    static void Track_ad(const std::string& code, const std::string& from);
-    static void Track_purchase(const std::string& code, int amount, const std::string& from, int before,
-                               int after, std::string extra, int step);
-    static void Track_purchase_inapp(const std::string& value, const Record& data);
 
     static Fields Get_convertedData(const Record& record);
     // Add the record's extra of that key, when it has one; a list goes as one text.
@@ -35,6 +31,12 @@ public:
     static std::string Base64Encoding(std::string_view text);
     // One record as single fields, several as one packed field.
     static Fields Get_form(const Records& records);
+
+    // --- Nothing in the game calls these. ---
+    static void Track_ad(const std::string& code, const std::string& from);
+    static void Track_purchase(const std::string& code, int amount, const std::string& from, int before,
+                               int after, std::string extra, int step);
+    static void Track_purchase_inapp(const std::string& value, const Record& data);
 
     // What a log server would learn of the device, and of a purchase in the store.
     static void NBUserCheck_legacy();

@@ -10,12 +10,15 @@ class Unit;
 class Dialog_unitDetail_ingame_installed {
 public:
     static void Show(Unit& tower);
-    static void Hide();
 
     static engine::Ref<Unit> selectedTower;  // it may fall while it is shown
 
 private:
     static void SetUI();
+
+public:
+    // --- Nothing in the game calls these. ---
+    static void Hide();
 };
 
 }  // namespace orvanthal

@@ -15,7 +15,6 @@ public:
 
     static void Show() { window.Show(Hide); }
     static void Hide() { window.Hide(); }  // stores nothing
-    static bool isShow() { return window.isShow(); }
 
     static inline ItemFilter filter{
         "sortings_magicstone_",
@@ -26,6 +25,10 @@ private:
 
     static inline FilterWindow window{"dialog_sortingMagicstone", "sortingMagicstone", filter,
                                       FilterWindow::KeyAll::HasButton, RedrawList};
+
+public:
+    // --- Nothing in the game calls these. ---
+    static bool isShow() { return window.isShow(); }
 };
 
 }  // namespace orvanthal

@@ -14,7 +14,6 @@ public:
 
     static void Show() { window.Show(Hide); }
     static void Hide() { window.Hide(); }  // stores nothing
-    static bool isShow() { return window.isShow(); }
 
     static inline ItemFilter filter{"sortings_part_"};
 
@@ -23,6 +22,10 @@ private:
 
     static inline FilterWindow window{"dialog_sortingPart", "sortingPart", filter,
                                       FilterWindow::KeyAll::HasButton, RedrawList};
+
+public:
+    // --- Nothing in the game calls these. ---
+    static bool isShow() { return window.isShow(); }
 };
 
 }  // namespace orvanthal

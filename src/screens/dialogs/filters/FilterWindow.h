@@ -21,7 +21,6 @@ public:
 
     void Show(void (*closeByKey)());
     void Hide() { window.Close(); }  // neither stores nor redraws
-    bool isShow() const { return window.IsOpen(); }
 
 private:
     struct Section {
@@ -47,6 +46,10 @@ private:
     KeyAll keyAll;
     void (*redrawList)();
     bool isChanged = false;
+
+public:
+    // --- Nothing in the game calls these. ---
+    bool isShow() const { return window.IsOpen(); }
 };
 
 }  // namespace orvanthal

@@ -15,7 +15,6 @@ class Lobby_field final : public engine::Component {
 public:
     void Resume();
     void Pause();  // hides it; everything goes on later where it stood
-    void End();    // hides and empties it
     void Set_lifetower(int uniqueId_lifetower);
 
     // A template of the battle as a mere picture, in one of the scene's containers, at a place of the world.
@@ -39,6 +38,10 @@ private:
     engine::Ref<engine::Node> lifetower;
     std::queue<engine::Vec2> makeEnemyQueue;
     bool isMakingEnemy = false;
+
+public:
+    // --- Nothing in the game calls these. ---
+    void End();  // hides and empties it
 };
 
 }  // namespace orvanthal

@@ -14,7 +14,6 @@ public:
     static void Prepare();  // once, before anything shows or hides it
     static void Show();     // on the tab that was chosen last
     static void Hide();
-    static bool isShow() { return tr().IsActive(); }
     static void Show_tap(const std::string& name);
 
     static engine::Node& tr();
@@ -35,6 +34,10 @@ private:
 
     static inline bool isInitialized = false;
     static inline bool isMerging = false;
+
+public:
+    // --- Nothing in the game calls these. ---
+    static bool isShow() { return tr().IsActive(); }
 };
 
 }  // namespace orvanthal

@@ -9,7 +9,6 @@ class Lobby_basecamp_artifact {
 public:
     static void Prepare() { tab.Prepare(); }
     static bool isShow() { return tab.isShow(); }
-    static bool isFiltering() { return tab.isFiltering(); }
 
     static void SetUI();  // all of the tab, and only while it shows
     static void SetUI_deck() { tab.SetUI_deck(); }
@@ -20,6 +19,10 @@ public:
 
 private:
     static const BasecampTab tab;
+
+public:
+    // --- Nothing in the game calls these. ---
+    static bool isFiltering() { return tab.isFiltering(); }
 };
 
 }  // namespace orvanthal

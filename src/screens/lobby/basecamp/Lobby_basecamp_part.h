@@ -9,7 +9,6 @@ class Lobby_basecamp_part {
 public:
     static void Prepare();
     static bool isShow() { return tab.isShow(); }
-    static bool isFiltering() { return tab.isFiltering(); }
 
     static void SetUI();  // all of the tab, and only while it shows
     static void SetUI_deck() { tab.SetUI_deck(); }
@@ -21,6 +20,10 @@ private:
 
     static constexpr int deck_count = 3;
     static const BasecampTab tab;
+
+public:
+    // --- Nothing in the game calls these. ---
+    static bool isFiltering() { return tab.isFiltering(); }
 };
 
 }  // namespace orvanthal

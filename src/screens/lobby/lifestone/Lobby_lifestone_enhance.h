@@ -21,18 +21,21 @@ public:
     static engine::Task<> Press_research(int id);
 
     // The levels reached.
-    static float hp() { return LevelOf("hp"); }
-    static float atk() { return LevelOf("atk"); }
-    static float critical_rate() { return LevelOf("critical_rate"); }
-    static float produce_life() { return LevelOf("produce_life"); }
     static float reduce_enemy_hp() { return LevelOf("hpdown_enhance"); }  // a level is one per cent
-    static float reduce_enemy_speed() { return LevelOf("enemyslow_enhance"); }
 
 private:
     static engine::Node& trContent();
     static float LevelOf(std::string_view key);
 
     static inline bool isResearching = false;
+
+public:
+    // --- Nothing in the game calls these. ---
+    static float hp() { return LevelOf("hp"); }
+    static float atk() { return LevelOf("atk"); }
+    static float critical_rate() { return LevelOf("critical_rate"); }
+    static float produce_life() { return LevelOf("produce_life"); }
+    static float reduce_enemy_speed() { return LevelOf("enemyslow_enhance"); }
 };
 
 }  // namespace orvanthal

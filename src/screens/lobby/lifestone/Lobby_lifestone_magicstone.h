@@ -25,7 +25,6 @@ public:
     static void SetUI_items();
     static void SetUI_count();
     static engine::Task<> SetUI_slots();
-    static bool isShow();
 
     static bool isFiltering();
     static void Set_isFiltering(bool isOn);
@@ -38,7 +37,6 @@ public:
     static void Process_unequipAll();
 
     // Selected stones are spared by a merge. No control selects one yet.
-    static void Set_select(int unique_id);
     static void Press_deselectAll();
     static inline std::vector<int> selected_unique_ids;
 
@@ -56,6 +54,11 @@ private:
     static std::string MergeRule(const std::string& stoneWord);
 
     static inline bool isMerging = false;
+
+public:
+    // --- Nothing in the game calls these. ---
+    static bool isShow();
+    static void Set_select(int unique_id);
 };
 
 }  // namespace orvanthal

@@ -15,7 +15,6 @@ public:
     static void ClearItems();
 
     static engine::Node& tr();
-    static bool isShow();
 
 private:
     static engine::Node& trContent();
@@ -23,6 +22,10 @@ private:
     static void Make_item(int uniqueId);
     static void SetUI_tower(int towerId);
     static void SetUI_desc(int towerId);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static bool isShow();
 };
 
 }  // namespace orvanthal

@@ -43,7 +43,6 @@ public:
     static void Press_info();
     static void Press_rank();
     static void Press_deck();
-    static void Press_deck(int deckId);
 
     static inline bool isShow = false;
 
@@ -60,7 +59,6 @@ public:
     static void SetUI_resource();
     static engine::Task<> Press_sweep();
     static void Press_chargeSweep();
-    static engine::Task<> Process_sweep();  // one sweep without its window
     static void Charge_infiniteFailReward();
 
 private:
@@ -103,6 +101,11 @@ private:
     static inline int selected_stage_id_tiny = -1;  // -1: not chosen yet
     static inline int selected_stage_id_boss = -1;
     static inline bool isEntering = false;
+
+public:
+    // --- Nothing in the game calls these. ---
+    static void Press_deck(int deckId);
+    static engine::Task<> Process_sweep();  // one sweep without its window
 };
 
 }  // namespace orvanthal

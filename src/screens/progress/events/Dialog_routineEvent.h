@@ -14,9 +14,6 @@ namespace orvanthal {
 class Dialog_routineEvent {
 public:
     // --- Rounds ---
-    static DateTime GetDateNextSeasonStart() { return config_time::Get_routineEvent_nextStart(); }
-    static int GetLeftDays();
-    static int GetLeftSecNextSeason() { return config_time::Get_routineEvent_leftSec(); }
     // Part of the daily reset: the quests begin anew, and with a new round the currency and the shop.
     static engine::Task<> Check_isNewSeason();
 
@@ -46,6 +43,12 @@ private:
     static engine::Task<> SetUI_resource();
 
     static inline std::string selected_tap_name = "reward";  // or "quest"; also for the next opening
+
+public:
+    // --- Nothing in the game calls these. ---
+    static DateTime GetDateNextSeasonStart() { return config_time::Get_routineEvent_nextStart(); }
+    static int GetLeftDays();
+    static int GetLeftSecNextSeason() { return config_time::Get_routineEvent_leftSec(); }
 };
 
 }  // namespace orvanthal

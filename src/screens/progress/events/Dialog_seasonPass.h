@@ -24,7 +24,6 @@ public:
     // --- Rounds and levels ---
     static DateTime GetDateNextSeasonStart();
     static int GetLeftDays();  // 1 on the last day
-    static int GetLeftSecNextSeason() { return config_time::Get_seasonpass_leftSec(); }
     // Part of the daily reset: the quests begin anew, and with a new round all the rest.
     static engine::Task<> Check_isNewSeason();
     static void Init_level();
@@ -72,6 +71,10 @@ private:
 
     static inline bool isClaiming = false;
     static inline bool isBuying = false;
+
+public:
+    // --- Nothing in the game calls these. ---
+    static int GetLeftSecNextSeason() { return config_time::Get_seasonpass_leftSec(); }
 };
 
 }  // namespace orvanthal

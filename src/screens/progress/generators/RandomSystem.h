@@ -17,10 +17,6 @@ public:
     static int newGradeId_default() { return Get_newGradeId("default"); }
     static int newGradeId_artifact() { return Get_newGradeId("default"); }
     static int newGradeId_unit() { return Get_newGradeId("box_unit"); }
-    static int newGradeId_part() { return Get_newGradeId("box_part"); }
-    static int newGradeId_part_special() { return Get_newGradeId("box_part_special"); }
-    static int newGradeId_magicstone() { return Get_newGradeId("box_magicstone"); }
-    static int newGradeId_magicstone_special() { return Get_newGradeId("box_magicstone_special"); }
 
     // Each owned copy counts once, and all towers that the player lacks count as one together.
     static int newItemId_unit();
@@ -39,6 +35,12 @@ public:
 
     // What a dismantled item gives back.
     static Reward_records Get_stone_byGrade(int level_id, int grade_id);
+
+    // --- Nothing in the game calls these. ---
+    static int newGradeId_part() { return Get_newGradeId("box_part"); }
+    static int newGradeId_part_special() { return Get_newGradeId("box_part_special"); }
+    static int newGradeId_magicstone() { return Get_newGradeId("box_magicstone"); }
+    static int newGradeId_magicstone_special() { return Get_newGradeId("box_magicstone_special"); }
 };
 
 }  // namespace orvanthal

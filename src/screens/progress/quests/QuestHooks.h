@@ -32,9 +32,6 @@ public:
     // A battle of any kind was won.
     static void Check_clearStage() { (Sets::Set_progress(Sets::Lists::ids_clearStage, -1), ...); }
     // Stage ids count from 0, the targets of quests from 1.
-    static void Check_clearGeneral(int stage_id) {
-        (Sets::Set_progress(Sets::Lists::ids_clearGeneral, stage_id + 1), ...);
-    }
     static void Check_clearTiny(int stage_id) {
         (Sets::Set_progress(Sets::Lists::ids_clearTiny, stage_id + 1), ...);
     }
@@ -47,6 +44,11 @@ public:
         if (map_type == "challenge_part") (Sets::Set_progress(Sets::Lists::ids_clearChallenge_part, -1), ...);
         if (map_type == "challenge_tower")
             (Sets::Set_progress(Sets::Lists::ids_clearChallenge_tower, -1), ...);
+    }
+
+    // --- Nothing in the game calls these. ---
+    static void Check_clearGeneral(int stage_id) {
+        (Sets::Set_progress(Sets::Lists::ids_clearGeneral, stage_id + 1), ...);
     }
 };
 

@@ -21,9 +21,7 @@ public:
 
     static void Show(const std::string& rank_type);  // opens once the board is loaded
     static void Hide();
-    static bool isShow();
-    static void Forget();          // what was loaded for another player
-    static void SetUI_leftTime();  // says when the server made the list
+    static void Forget();  // what was loaded for another player
 
 private:
     static engine::Node& tr();
@@ -47,6 +45,11 @@ private:
     static inline std::map<std::string, std::vector<RankScore>> data;
     static inline std::map<std::string, DateTime> updatedTimes;
     static inline std::map<std::string, int> myRank;
+
+public:
+    // --- Nothing in the game calls these. ---
+    static bool isShow();
+    static void SetUI_leftTime();  // says when the server made the list
 };
 
 }  // namespace orvanthal

@@ -21,12 +21,6 @@ public:
     static void Press_close();
     static void Get_boxMore();  // the advert after a battle was watched
 
-    // The window can show a victory and its rewards as well; no battle ends that way today.
-    static void SetUI_label_clear();
-    static void SetUI_rewards();
-    static void Press_boxAd();
-    static bool Check_didTowerLevelup() { return false; }
-
 private:
     static engine::Task<> Set_clear(int record_sec);
     static engine::Task<> Set_defeat(int record_new);
@@ -45,6 +39,15 @@ private:
     static inline Reward_records rewards;
     static inline std::string result;
     static inline bool isClaiming = false;
+
+public:
+    // --- Nothing in the game calls these. ---
+
+    // The window can show a victory and its rewards as well; no battle ends that way today.
+    static void SetUI_label_clear();
+    static void SetUI_rewards();
+    static void Press_boxAd();
+    static bool Check_didTowerLevelup() { return false; }
 };
 
 }  // namespace orvanthal

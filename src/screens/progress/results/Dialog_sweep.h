@@ -13,7 +13,6 @@ class Dialog_sweep {
 public:
     static void Show();
     static void Hide() { window.Close(); }
-    static bool isShow() { return window.IsOpen(); }
 
     static inline int selected_count = 1;  // kept from one opening to the next
 
@@ -29,6 +28,10 @@ private:
 
     static inline Window window{"dialog_sweep", "DIALOG_SWEEP"};
     static inline bool isSweeping = false;
+
+public:
+    // --- Nothing in the game calls these. ---
+    static bool isShow() { return window.IsOpen(); }
 };
 
 }  // namespace orvanthal

@@ -33,10 +33,6 @@ public:
     // By key. Those of a battle are added by battle/ScreensToBattle.cpp.
     static engine::OrderedMap<Reward> rewards;
 
-    // All that were ever watched on this device.
-    static int ad_play();
-    static void Set_ad_play(int count);
-
     static inline bool isShowingAd = false;
 
 private:
@@ -47,6 +43,13 @@ private:
     static inline engine::Ref<googleAds> adComponent;
     static inline std::string selected_reward;
     static inline bool isPlayingAd = false;  // a request is in progress
+
+public:
+    // --- Nothing in the game calls these. ---
+
+    // All that were ever watched on this device.
+    static int ad_play();
+    static void Set_ad_play(int count);
 };
 
 }  // namespace orvanthal

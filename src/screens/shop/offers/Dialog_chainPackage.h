@@ -15,7 +15,6 @@ public:
     static void Check_new();  // the mark on the lobby's button: a free step waits
 
     static void Check_isNewSeason() { Initialize_chainPackage().Detach(); }  // by the daily reset
-    static int GetLeftSecNextSeason() { return config_time::Get_chainPackage_leftSec(); }
 
     static inline bool isShow = false;
 
@@ -37,6 +36,10 @@ private:
 
     static inline Window window{"dialog_chainPackage", "DIALOG_CHAINPACKAGE"};
     static inline bool isBuying = false;
+
+public:
+    // --- Nothing in the game calls these. ---
+    static int GetLeftSecNextSeason() { return config_time::Get_chainPackage_leftSec(); }
 };
 
 }  // namespace orvanthal

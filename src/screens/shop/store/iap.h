@@ -26,15 +26,18 @@ public:
     static inline bool isPurchased_removead = false;
     static inline bool isPurchased_speed3x = false;
 
+private:
+    static inline engine::Ref<iap_store> uIap;
+    static inline engine::OrderedMap<std::string> prices;
+
+public:
+    // --- Nothing in the game calls these. ---
+
     // Sums that this device keeps.
     static int dia_usage();
     static void Set_dia_usage(int amount);
     static int dia_acquisition();
     static void Set_dia_acquisition(int amount);
-
-private:
-    static inline engine::Ref<iap_store> uIap;
-    static inline engine::OrderedMap<std::string> prices;
 };
 
 }  // namespace orvanthal

@@ -20,10 +20,7 @@ public:
     using Product = engine::StoreProduct;
 
     void Init();
-    bool IsInitialized() const { return isInitialized; }
     void Buy(std::string_view key);
-    // Always false: what is bought for good comes back with the wallet.
-    static void RestorePurchases(const std::function<void(bool)>& onDone);
 
     // --- What the studio learns of a purchase (iap_store_reports.cpp) ---
     static engine::Task<> LogPurchase(Product product, std::string result, std::string failureReason,
@@ -53,6 +50,13 @@ private:
     bool isPaying = false;      // the store's page is open
     bool isPurchasing = false;  // what was delivered is being granted
     std::deque<Product> delivered;
+
+public:
+    // --- Nothing in the game calls these. ---
+    bool IsInitialized() const { return isInitialized; }
+
+    // Always false: what is bought for good comes back with the wallet.
+    static void RestorePurchases(const std::function<void(bool)>& onDone);
 };
 
 }  // namespace orvanthal
