@@ -101,7 +101,6 @@ Node& Lobby::trBtnConditionShop() { return trLobbyLayoutBtns().Get("btn_conditio
 
 engine::Task<> Lobby::Begin() {
     Prepare();
-    Resource::WireButtons();
     Show_hud();
     Show();
     Shop_order::Resume().Detach();
@@ -129,6 +128,7 @@ void Lobby::Prepare() {
     Lobby_map::Prepare();
     Lobby_shop::Prepare();
     Lobby_lifestone::Prepare();
+    Resource::WireButtons();
     states::OnChangedResource.push_back(Lobby_inventory::OnChangedResource);
 }
 
