@@ -74,10 +74,7 @@ void Lobby_map::Prepare() {
     tr().Get<Button>("layout/btns/btn_rank").OnPress(Press_rank);
     tr().Get<Button>("layout/btns/btn_close").OnPress(Hide);
     tr().Get<Button>("btn_close").OnPress(Hide);
-    states::OnChangedResource.push_back([] {
-        SetUI_resource();
-        if (isShow) SetUI_btns();
-    });
+    states::OnChangedResource.push_back(SetUI_resource);
 }
 
 void Lobby_map::Show() {

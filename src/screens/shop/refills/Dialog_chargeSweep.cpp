@@ -10,7 +10,6 @@
 #include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
-#include "lobby/map/Lobby_map.h"
 #include "player/clock/timer_leftTime_chargeSweep.h"
 #include "player/wallet/Resource.h"
 #include "shop/refills/Refill.h"
@@ -56,7 +55,6 @@ engine::Task<> Dialog_chargeSweep::Charge_sweep(std::string type) {
 }
 
 void Dialog_chargeSweep::SetUI() {
-    if (Lobby_map::isShow) Lobby_map::SetUI_resource();
     if (!window.IsOpen()) return;
     window.Label("layout/top/t_title", text::sweepRefill);
     window.Text("layout/desc/t")
