@@ -70,10 +70,6 @@ auto call(const DocumentCaller& caller, Step step) -> Task<std::invoke_result_t<
         if (line == ServiceLine::Result::Failed) {
             throw DocumentError(Reason::Failed, "the document service is in trouble");
         }
-        if (ServiceLine::TakeFailure("answers")) {
-            co_await state().service.Run(step);
-            throw DocumentError(Reason::Failed, "the answer was lost");
-        }
     }
     try {
         co_return co_await state().service.Run(step);
@@ -126,6 +122,8 @@ Task<bool> commit(DocumentCaller caller, std::vector<DocumentVersion> reads,
         return documents.Commit(caller, reads, writes, now);
     };
     const auto changed = co_await call(caller, step);
+    if (!caller.isStudio && !writes.empty() && ServiceLine::TakeFailure("answers"))
+        throw DocumentError(Reason::Failed, "the answer was lost");
     if (changed) tellListeners(*changed);
     co_return changed.has_value();
 }

@@ -104,6 +104,7 @@ engine::Task<> Lobby::Begin() {
     Show_hud();
     Show();
     Shop_order::Resume().Detach();
+    Lobby_account::Show_levelup().Detach();  // what the last run still owes
     co_await Resource::SetUI_all();
     co_await Resource::ChargeDeathstone_byTime();
     anal::Track_start_lobby();

@@ -11,14 +11,18 @@
 #include "platform/scene/Node.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "player/persistence/SaveBatch.h"
 #include "player/store/userData.h"
-#include "player/wallet/Resource.h"
+#include "progress/generators/Rewards_generator.h"
+#include "progress/rewards/Claim.h"
 
 namespace orvanthal {
 namespace {
 
 constexpr int researchLevelId = 2;
 constexpr int reviewLevelId = 4;
+
+constexpr const char* owedStones = "owed_levelup_stones";
 
 void unlockAt(int levelId) {
     if (levelId == researchLevelId && userData::GetValue("unlock_enhance") <= 0) {
@@ -46,6 +50,7 @@ void Lobby_account::SetUI() {
 void Lobby_account::Increase_exp(int exp) {
     tool::tshow("==== exp : " + tool::StrN(exp));
     if (userData::Get_player_levelId() >= config_limit::PLAYERLEVEL_ID_MAX) return;
+    const SaveBatch batch;
     userData::Increase_player_exp(exp);
     bool isHigher = false;
     while (userData::Get_player_exp() >= exp_max()) {
@@ -55,6 +60,7 @@ void Lobby_account::Increase_exp(int exp) {
         isHigher = true;
     }
     if (isHigher) {
+        userData::SetValue(owedStones, userData::GetValue(owedStones) + 1);
         Show_levelup().Detach();
         Lobby_map::SetUI();  // it stands behind a battle's rewards, and the level opens its boss stages
     }
@@ -62,7 +68,16 @@ void Lobby_account::Increase_exp(int exp) {
 }
 
 engine::Task<> Lobby_account::Show_levelup() {
-    co_await Resource::Increase("stone_energy", 1, "player_levelup", userData::Get_player_levelId() + 1);
+    const int stones = userData::GetValue(owedStones);
+    if (stones <= 0) co_return;
+    Claim claim{"player_levelup", {Rewards_generator::Get_resource("stone_energy", stones)}};
+    claim.isQuiet = true;
+    claim.mark = [stones] {
+        if (userData::GetValue(owedStones) != stones) return false;  // another one was quicker
+        userData::SetValue(owedStones, 0);
+        return true;
+    };
+    co_await Claim::Run(claim);
 }
 
 }  // namespace orvanthal

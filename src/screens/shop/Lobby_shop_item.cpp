@@ -17,6 +17,7 @@
 #include "player/clock/TimeManager_stamp.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
+#include "progress/rewards/Claim.h"
 #include "progress/rewards/Rewards.h"
 #include "shop/Dialog_buy_shopItem.h"
 #include "shop/Lobby_shop.h"
@@ -26,7 +27,6 @@
 #include "shop/Lobby_shop_item_6.h"
 #include "shop/Lobby_shop_item_70.h"
 #include "shop/Lobby_shop_tap.h"
-#include "shop/Shop_order.h"
 #include "shop/adverts/ads.h"
 #include "shop/store/iap.h"
 
@@ -109,9 +109,12 @@ void Lobby_shop_item::Press_ad() const {
 engine::Task<> Lobby_shop_item::Press_free() {
     if (!IsCooledDown(shopId)) co_return refuseSale(json::strUI(text::notReadyYet));
     const OneAtATime run{isBuying};
-    const Payment nothing;
-    const std::function<void()> onGiven = [id = shopId] { ResetTimer(id); };
-    co_await Rewards::GetPurchased(Make_rewards(1), "shop", nothing, onGiven);
+    Claim claim{"shop", Make_rewards(1)};
+    claim.mark = [id = shopId] {
+        ResetTimer(id);
+        return true;
+    };
+    co_await Claim::Run(claim);
 }
 
 engine::Task<> Lobby_shop_item::Press_buy(int count) {
@@ -148,9 +151,12 @@ engine::Task<> Lobby_shop_item::Process_buy(int count) {
     const bool canBuy = co_await Check_buy(count);
     if (!canBuy) co_return;
     Sound::Playsfx("click");
-    const Payment payment = Payment::Price(price_type(), price(count));
-    const std::function<void()> onGiven = [this, count] { NoteBought(count); };
-    co_await Shop_order::Place(shopId, count, Make_rewards(count), "shop", payment, onGiven);
+    Claim claim{"shop", Make_rewards(count), Payment::Price(price_type(), price(count))};
+    claim.mark = [id = shopId, count] {
+        NoteBought(id, count);
+        return true;
+    };
+    co_await Claim::Run(claim);
 }
 
 Reward_records Lobby_shop_item::Make_rewards(int count) const {
@@ -163,12 +169,11 @@ Reward_records Lobby_shop_item::Make_rewards(int count) const {
     return rewards;
 }
 
-void Lobby_shop_item::NoteBought(int count) const {
-    if (shopId == Lobby_shop_item_5::shopId) userData::Set_isAbleToday_item5(false);
-    if (shopId == Lobby_shop_item_6::shopId) userData::Increase_usageCount_slotLevelup_package_daily();
-    if (Lobby_shop_itemBox::IsBox(shopId)) Lobby_shop_itemBox::NoteBought(shopId, count);
-    if (const int grade = Lobby_shop_tap::Get_unitGrade(shopId))
-        Lobby_shop_tap::Clear_random_unit_good(grade);
+void Lobby_shop_item::NoteBought(int id, int count) {
+    if (id == Lobby_shop_item_5::shopId) userData::Set_isAbleToday_item5(false);
+    if (id == Lobby_shop_item_6::shopId) userData::Increase_usageCount_slotLevelup_package_daily();
+    if (Lobby_shop_itemBox::IsBox(id)) Lobby_shop_itemBox::NoteBought(id, count);
+    if (const int grade = Lobby_shop_tap::Get_unitGrade(id)) Lobby_shop_tap::Clear_random_unit_good(grade);
 }
 
 }  // namespace orvanthal

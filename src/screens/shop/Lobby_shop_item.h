@@ -39,7 +39,7 @@ private:
     engine::Task<bool> Check_buy(int count) const;
     engine::Task<> Process_buy(int count);
     Reward_records Make_rewards(int count) const;
-    void NoteBought(int count) const;
+    static void NoteBought(int id, int count);
 
     void SetUI_price();
     void SetUI_labels();

@@ -141,12 +141,13 @@ engine::Task<> Lobby_shop_itemBox::Get_reward_byAd(int id) {
     const bool isCounted = boxes.At(id).countsAdverts;
     Reward_records rewards = drawOneBox(json_shop::raw_rewards(id));
     if (isCounted) Add_pityExtra(id, 1, rewards);
-    const Payment nothing;
-    const std::function<void()> onGiven = [id, isCounted] {
+    Claim claim{"shop", rewards};
+    claim.mark = [id, isCounted] {
         Lobby_shop_item::ResetTimer(id);
         if (isCounted) Advance(id, 1);
+        return true;
     };
-    co_await Rewards::GetPurchased(rewards, "shop", nothing, onGiven);
+    co_await Claim::Run(claim);
 }
 
 }  // namespace orvanthal

@@ -85,12 +85,11 @@ engine::Task<> Lobby_shop_itemShopId4::Get_reward_byAd(int index) {
 
 engine::Task<> Lobby_shop_itemShopId4::TakeStep(int step, Reward_records rewards) {
     Claim claim{"shop", std::move(rewards)};
-    claim.mark = [step]() -> engine::Task<bool> {
-        if (userData::Get_rewardedCount_shopItem4() != step) co_return false;
+    claim.mark = [step] {
+        if (userData::Get_rewardedCount_shopItem4() != step) return false;
         userData::Increase_rewardedCount_shopItem4();
-        co_return true;
+        return true;
     };
-    claim.takeBack = [step]() -> engine::Task<> { co_return userData::Set_rewardedCount_shopItem4(step); };
     co_await Claim::Run(claim, isClaiming);
 }
 

@@ -76,12 +76,9 @@ engine::Task<> Lobby_shop_item_100::Get_reward() {
     const Step step = Get_rewardValue();
     const int reached = userData::process_shopItem100ad();
     Claim claim{"shop", {ResourceReward(json_resource::id(step.key), step.amount)}};
-    claim.mark = [reached]() -> engine::Task<bool> {
+    claim.mark = [reached] {
         userData::Set_process_shopItem100ad(reached + 1);
-        co_return true;
-    };
-    claim.takeBack = [reached]() -> engine::Task<> {
-        co_return userData::Set_process_shopItem100ad(reached);
+        return true;
     };
     co_await Claim::Run(claim, isClaiming);
 }

@@ -21,7 +21,6 @@
 #include "player/wallet/Resource.h"
 #include "progress/rank/Rank.h"
 #include "progress/rewards/Rewards.h"
-#include "shop/Lobby_shop_itemBox.h"
 
 namespace orvanthal {
 namespace {
@@ -32,25 +31,62 @@ std::string orderPreference() { return "order_" + firebase::uid(); }
 // Above 0, and hardly ever the one before.
 int newOrderNumber() { return 1 + std::stoi(engine::SecureRandom::HexDigits(7), nullptr, 16); }
 
-// The ids that they had may belong to other items by now.
-Reward_records itemsOfOrder(const Record& order) {
+// ---- What each save knows of this device's last order: its number, once it has its share. The same below 0
+// says that "process" has the marks only, and that "items" lacks what is given in return.
+
+int progressState() { return userData::GetValue(firebase_store::OrderKey()); }
+void setProgressState(int state) { userData::SetValue(firebase_store::OrderKey(), state); }
+
+int itemsState() {
+    const int* state = userData::data_items_orders.Find(firebase_store::OrderKey());
+    return state ? *state : 0;
+}
+void setItemsState(int state) { userData::data_items_orders.Set(firebase_store::OrderKey(), state); }
+
+bool isOfItem(const Record& order) {
+    return order.Has("stat") && order.Text("kind") != "research" && order.Text("kind") != "slot";
+}
+bool hasItemsShare(const Record& order) {
+    return !order.Nested("items").empty() || order.Has("spent") || isOfItem(order);
+}
+
+// ---- The note
+
+Record listOf(const Reward_records& rewards, bool areResources) {
+    Record list;
+    for (const Reward_record& reward : rewards) {
+        if (IsResourceReward(reward) == areResources) list.Set(std::to_string(list.size()), reward);
+    }
+    return list;
+}
+
+Record orderOf(const Claim& claim) {
+    Record order, prices;
+    for (const auto& [key, price] : claim.price.prices) prices.Set(key, price);
+    order.Set("source", claim.source);
+    order.Set("items", listOf(claim.rewards, false));
+    order.Set("resources", listOf(claim.rewards, true));
+    order.Set("prices", prices);
+    order.Set("earned", claim.isEarned);
+    return order;
+}
+
+// The ids that items had may belong to others by now.
+Reward_records rewardsIn(const Record& list) {
     Reward_records rewards;
-    for (const auto& entry : order.Nested("items")) {
-        Reward_record reward = order.Nested("items").Nested(entry.first);
-        Record item = reward.Nested("stats");
-        item.Set("unique_id", UniqueIds::newItemId());
-        reward.Set("stats", item);
+    for (const auto& entry : list) {
+        Reward_record reward = list.Nested(entry.first);
+        if (!IsResourceReward(reward)) {
+            Record item = reward.Nested("stats");
+            item.Set("unique_id", UniqueIds::newItemId());
+            reward.Set("stats", item);
+        }
         rewards.push_back(reward);
     }
     return rewards;
 }
 
-// What a save knows of this device's last order: its number, once it is given; the same below 0 while only
-// its marks are set.
-void saveState(int state) { userData::SetValue(firebase_store::OrderKey(), state); }
-int savedState() { return userData::GetValue(firebase_store::OrderKey()); }
-
-// A device without room keeps nobody from buying: only a lost answer needs the note.
+// A device without room keeps nobody from buying: only a run that ends too early needs the note.
 void noteOrder(Record& order, Payment& payment) {
     payment.order = newOrderNumber();
     order.Set("number", payment.order);
@@ -64,6 +100,86 @@ void dropNote(bool isAnswered) {
         engine::Preferences::Delete(orderPreference());
 }
 
+// The wallet has its share by now, so the saves get theirs even if another call has failed meanwhile.
+void saveShares(const Record& order) {
+    const int number = order.Int("number");
+    if (number == 0) return;
+    setProgressState(number);
+    userData_transfer::SaveAfterRefusal("process");
+    if (!hasItemsShare(order)) return;
+    setItemsState(number);
+    userData_transfer::SaveAfterRefusal("items");
+}
+
+// ---- Marks
+
+// Nothing can come between the marks, the note of them and their save. What lies in the wallet alone needs no
+// note: it is one write.
+bool begin(Record& order, Claim& claim) {
+    const SaveBatch batch;
+    const ProgressChange progress;
+    if (claim.mark && !claim.mark()) return false;
+    const std::string marks = progress.SinceThen();
+    if (!marks.empty()) order.Set("marks", marks);
+    const bool isKeptInSave = !marks.empty() || claim.isEarned;
+    if (isKeptInSave || hasItemsShare(order)) noteOrder(order, claim.price);
+    if (!isKeptInSave) return true;
+    setProgressState(-claim.price.order);
+    userData::Save_process();
+    userData::Save_system();
+    return true;
+}
+
+void takeMarksBack(const Record& order, const std::function<void()>& redraw = {}) {
+    if (order.Has("marks")) ProgressChange::TakeBack(order.Text("marks"));
+    if (redraw) redraw();
+    userData_transfer::SaveAfterRefusal("process");
+    userData::Save_system();
+}
+
+// ---- Owned items that are given for something
+
+// Tells support where an item has gone.
+void logSpent(const Record& order) {
+    std::string line = "SPENT :";
+    for (const auto& entry : order.Nested("spent"))
+        line.append(" ").append(order.Text("category")).append(":").append(entry.first);
+    engine::Log::Info(line);
+}
+
+// Another device may have given the item away, too, and its id to a new one.
+bool isStillOwned(const std::string& category, int uniqueId, const Record& item) {
+    if (!userData::HasItem(category, uniqueId)) return false;
+    const Record& owned = userData::Get_item_stats(category, uniqueId);
+    return owned.Int("id") == item.Int("id") && owned.Int("grade_id") == item.Int("grade_id");
+}
+
+void takeSpent(const Record& order) {
+    const std::string category = order.Text("category");
+    const Record& spent = order.Nested("spent");
+    for (const auto& entry : spent) {
+        const int uniqueId = std::stoi(entry.first);
+        if (isStillOwned(category, uniqueId, spent.Nested(entry.first)))
+            userData_myItems::Remove(uniqueId, category);
+    }
+    if (!spent.empty()) logSpent(order);
+}
+
+// Only into a save that was written without them.
+void returnSpent(const Record& order) {
+    if (!order.Has("spent") || itemsState() != -order.Int("number")) return;
+    const std::string category = order.Text("category");
+    const Record& spent = order.Nested("spent");
+    for (const auto& entry : spent) {
+        const int uniqueId = std::stoi(entry.first);
+        if (!userData::HasItem(category, uniqueId))
+            userData_myItems::Add(category, uniqueId, spent.Nested(entry.first));
+    }
+    userData::Save_items();
+}
+
+// ---- Raised values
+
 // Never lowers what has risen further on another device.
 void raise(const std::string& kind, int id, const std::string& stat, int value) {
     if (kind == "research") {
@@ -75,127 +191,94 @@ void raise(const std::string& kind, int id, const std::string& stat, int value) 
     } else if (userData::HasItem(kind, id)) {
         Record& item = userData::Get_item_stats(kind, id);
         item.Set(stat, std::max(value, item.Int(stat)));
-        userData_transfer::SaveAfterRefusal("items");
     }
 }
 
-// The wallet has its price by now, so it is saved even if another call has failed meanwhile; the mark goes
-// last.
 void giveRise(const Record& order) {
     const SaveBatch batch;
     raise(order.Text("kind"), order.Int("id"), order.Text("stat"), order.Int("value"));
-    saveState(order.Int("number"));
-    userData_transfer::SaveAfterRefusal("process");
+    saveShares(order);
 }
 
-// The game ended before the wallet was written, with the reward noted as taken already.
-void takeMarksBack(const Record& order) {
-    ProgressChange::TakeBack(order.Text("marks"));
-    userData::Save_process();
-    userData::Save_system();
-}
+// ---- The rest of an order, at the next start
 
-// Tells support where an item has gone.
-void logSpent(const Record& order) {
-    std::string line = "SPENT :";
-    for (const auto& entry : order.Nested("spent"))
-        line.append(" ").append(order.Text("category")).append(":").append(entry.first);
-    engine::Log::Info(line);
-}
-
-// Another device may have given the item away, too, and its id to a new one.
-void takeSpent(const std::string& category, int uniqueId, const Record& item) {
-    if (!userData::HasItem(category, uniqueId)) return;
-    const Record& owned = userData::Get_item_stats(category, uniqueId);
-    const bool isSame = owned.Int("id") == item.Int("id") && owned.Int("grade_id") == item.Int("grade_id");
-    if (isSame) userData_myItems::Remove(uniqueId, category);
-}
-
-// What the save has to learn besides the items.
-void noteGiven(const Record& order) {
-    const bool isOnAnotherSave = savedState() != -order.Int("number");
-    saveState(order.Int("number"));
-    if (order.Has("marks")) {
-        ProgressChange::Make(order.Text("marks"), isOnAnotherSave);
-        userData::Save_system();
-    }
-    const Record& spent = order.Nested("spent");
-    for (const auto& entry : spent) {
-        takeSpent(order.Text("category"), std::stoi(entry.first), spent.Nested(entry.first));
-    }
-    if (order.Has("spent")) {
-        userData_transfer::SaveAfterRefusal("items");
-        logSpent(order);
-    }
-    if (Lobby_shop_itemBox::IsBox(order.Int("cell", -1)))
-        Lobby_shop_itemBox::NoteBought(order.Int("cell"), order.Int("count"));
-    userData_transfer::SaveAfterRefusal("process");
-}
-
+// The wallet has been written: the saves get what they lack.
 engine::Task<> finish(Record order) {
-    const Reward_records items = itemsOfOrder(order);
-    const Payment paidBefore;
-    const std::function<void()> note = [&] {
+    const int number = order.Int("number");
+    const bool isProgressOwed = progressState() != number;
+    const bool isItemsOwed = hasItemsShare(order) && itemsState() != number;
+    if (order.Has("stat")) {
+        if (isOfItem(order) ? isItemsOwed : isProgressOwed) giveRise(order);
+        co_return;
+    }
+    const std::function<void()> onGiven = [&] {
         const SaveBatch batch;
-        noteGiven(order);
+        const bool isOnAnotherSave = progressState() != -number;
+        if (isProgressOwed && order.Has("marks")) {
+            ProgressChange::Make(order.Text("marks"), isOnAnotherSave);
+            userData::Save_system();
+        }
+        if (isItemsOwed) takeSpent(order);
+        saveShares(order);
     };
-    if (items.empty()) co_return note();
-    co_await Rewards::GetPurchased(items, order.Text("source"), paidBefore, note);
+    const Reward_records items = rewardsIn(order.Nested("items"));
+    if (items.empty() || !isItemsOwed) {
+        Rewards::Unlock(items);
+        co_return onGiven();
+    }
+    const Payment paidBefore;
+    co_await Rewards::GetPurchased(items, order.Text("source"), paidBefore, onGiven);
+}
+
+// A battle that was won is won. Its price was settled then, and the stones may have gone meanwhile.
+engine::Task<> giveEarned(Record order) {
+    Payment payment;
+    payment.source = "battle";
+    payment.order = order.Int("number");
+    const Record& prices = order.Nested("prices");
+    for (const auto& entry : prices) {
+        const int owned = co_await Resource::getValue(entry.first);
+        payment.prices.Set(entry.first, std::min(owned, prices.Int(entry.first)));
+    }
+    Reward_records rewards = rewardsIn(order.Nested("items"));
+    for (const Reward_record& reward : rewardsIn(order.Nested("resources"))) rewards.push_back(reward);
+    const std::function<void()> onGiven = [&] {
+        const SaveBatch batch;
+        if (order.Has("marks")) ProgressChange::Make(order.Text("marks"), false);
+        userData::Save_system();
+        saveShares(order);
+    };
+    co_await Rewards::GetPurchased(rewards, order.Text("source"), payment, onGiven);
 }
 
 }  // namespace
 
-engine::Task<bool> Shop_order::Place(int shopId, int count, Reward_records rewards, std::string source,
-                                     Payment payment, std::function<void()> onGiven) {
-    Record order;
-    order.Set("cell", shopId);
-    order.Set("count", count);
-    const auto turn = co_await turns.Take();
-    co_return co_await Run(order, rewards, source, payment, onGiven);
-}
-
-engine::Task<bool> Shop_order::Give(std::string marks, Reward_records rewards, std::string source,
-                                    Payment payment) {
-    Record order;
-    if (!marks.empty()) order.Set("marks", marks);
-    return Run(order, std::move(rewards), std::move(source), std::move(payment), nullptr);
+engine::Task<bool> Shop_order::Give(Claim claim) {
+    Record order = orderOf(claim);
+    const bool isBegun = begin(order, claim);
+    if (!isBegun) co_return false;
+    if (claim.isToldFirst) co_await Rewards::UploadForce_gameData();
+    const std::function<void()> onGiven = [&order] { saveShares(order); };
+    const bool isShown = !claim.isQuiet && !claim.rewards.empty();
+    auto giving = isShown ? Rewards::GetPurchased(claim.rewards, claim.source, claim.price, onGiven)
+                          : Rewards::GetQuietly(claim.rewards, claim.source, claim.price, onGiven);
+    const bool isGiven = co_await giving;
+    if (!isGiven) takeMarksBack(order, claim.takeBack);
+    dropNote(isGiven);
+    co_return isGiven;
 }
 
 engine::Task<bool> Shop_order::Swap(std::string category, Record items, Reward_records rewards,
                                     std::string source) {
-    Record order;
+    Claim trade{source, rewards};
+    Record order = orderOf(trade);
     order.Set("category", category);
     order.Set("spent", items);
-    const Payment nothing;
-    const std::function<void()> saveLoss = [] { userData_transfer::SaveAfterRefusal("items"); };
-    const bool isGiven = co_await Run(order, rewards, source, nothing, saveLoss);
+    noteOrder(order, trade.price);
+    setItemsState(-trade.price.order);
+    const std::function<void()> onGiven = [&order] { saveShares(order); };
+    const bool isGiven = co_await Rewards::GetPurchased(rewards, source, trade.price, onGiven);
     if (isGiven) logSpent(order);
-    co_return isGiven;
-}
-
-engine::Task<bool> Shop_order::Run(Record order, Reward_records rewards, std::string source, Payment payment,
-                                   std::function<void()> onGiven) {
-    Record items;
-    for (const Reward_record& reward : rewards) {
-        if (!IsResourceReward(reward)) items.Set(std::to_string(items.size()), reward);
-    }
-    const bool isWalletWritten = !payment.isNothing() || items.size() < rewards.size();
-    const bool isWalletAll = items.empty() && !order.Has("marks") && !order.Has("spent");
-    // Once saving is blocked nothing is sold, and the note of the order that met the refusal must stay.
-    if (!isWalletWritten || isWalletAll || userData_transfer::isBlockedByServerResult) {
-        if (order.Has("marks")) userData::Save_process();
-        co_return co_await Rewards::GetPurchased(rewards, source, payment, onGiven);
-    }
-
-    order.Set("source", source);
-    order.Set("items", items);
-    noteOrder(order, payment);
-    if (order.Has("marks")) saveState(-payment.order);  // saves the marks, too
-    const std::function<void()> noteGiven = [&] {
-        saveState(payment.order);
-        if (onGiven) onGiven();
-    };
-    const bool isGiven = co_await Rewards::GetPurchased(rewards, source, payment, noteGiven);
     dropNote(isGiven);
     co_return isGiven;
 }
@@ -223,12 +306,17 @@ engine::Task<> Shop_order::Resume() {
     if (!engine::Preferences::Has(preference) || userData_transfer::isBlockedByServerResult) co_return;
     const Record order = JsonReader::Read<Record>(engine::Preferences::GetText(preference));
     const int number = order.Int("number");
-    const bool isPaid = number == firebase_store::LastOrder();
-    const bool isOwed = isPaid && savedState() != number;
-    if (isOwed && order.Has("stat")) giveRise(order);
-    if (isOwed && order.Has("items")) co_await finish(order);
-    if (!isPaid && savedState() == -number) takeMarksBack(order);
-    engine::Preferences::Delete(preference);
+    const bool isMade =
+        number == firebase_store::LastOrder() || number == progressState() || number == itemsState();
+    if (isMade) {
+        co_await finish(order);
+    } else if (order.Bool("earned") && progressState() == -number) {
+        co_await giveEarned(order);
+    } else {
+        if (progressState() == -number) takeMarksBack(order);
+        returnSpent(order);
+    }
+    dropNote(false);
     // The boards hear of a battle only after its reward.
     if (order.Text("source") == "battle_result") Rank::Post_own().Detach();
 }

@@ -34,6 +34,16 @@ bool isKnown(const std::string& resource_key) {
     return false;
 }
 
+// Nothing when one of them has no code.
+std::optional<firebase_store::Amounts> toCodes(const firebase_store::Amounts& values) {
+    firebase_store::Amounts byCode;
+    for (const auto& [key, amount] : values) {
+        if (!isKnown(key)) return std::nullopt;
+        byCode.Set(codeOf(key), amount);
+    }
+    return byCode;
+}
+
 // Keeps the cache in step with the server.
 void remember(const std::string& resource_key, const firebase_store::Amount& amount) {
     if (ServerResult_handler::IsFailOrError(amount.result)) return;
@@ -84,18 +94,41 @@ engine::Task<firebase_store::Amount> firebase_store::DecreaseResource(std::strin
     co_return changed;
 }
 
-engine::Task<ServerResult> firebase_store::PutAll(Amounts values, std::string receipt, int order) {
-    Amounts byCode;
-    for (const auto& [key, amount] : values) {
-        if (!isKnown(key)) co_return ServerResult::Fail;
-        byCode.Set(codeOf(key), amount);
-    }
-    if (!receipt.empty()) byCode.Set(fieldOf(receipt), 1);
-    if (order != 0) byCode.Set(OrderKey(), order);
-    const ServerResult result = co_await firebase_store_resource::SetAll(byCode);
+engine::Task<ServerResult> firebase_store::PutAll(Amounts values) {
+    const std::optional<Amounts> byCode = toCodes(values);
+    if (!byCode) co_return ServerResult::Fail;
+    const ServerResult result = co_await firebase_store_resource::SetAll(*byCode);
     // Only now: what the server didn't take, the player doesn't own.
     for (const auto& [key, amount] : values) remember(key, {result, amount});
     co_return result;
+}
+
+engine::Task<ServerResult> firebase_store::ChangeAll(Step step, std::string receipt, int order) {
+    Amounts changed;
+    bool isKnownPurchase = false;
+    const firebase_store_resource::Step change = [&](const Amounts& now) -> std::optional<Amounts> {
+        const auto valueOf = [&now](const std::string& code) {
+            const int* amount = now.Find(code);
+            return amount ? *amount : 0;
+        };
+        changed.Clear();
+        // An answer that was lost: the write has been made.
+        if (order != 0 && valueOf(OrderKey()) == order) return Amounts{};
+        isKnownPurchase = !receipt.empty() && now.Contains(fieldOf(receipt));
+        if (isKnownPurchase) return std::nullopt;
+        const auto amounts = step([&](const std::string& key) { return valueOf(codeOf(key)); });
+        std::optional<Amounts> byCode = amounts ? toCodes(*amounts) : std::nullopt;
+        if (!byCode) return std::nullopt;
+        changed = *amounts;
+        if (!receipt.empty()) byCode->Set(fieldOf(receipt), 1);
+        if (order != 0) byCode->Set(OrderKey(), order);
+        return byCode;
+    };
+    const auto answer = co_await firebase_store_resource::Change(change);
+    if (ServerResult_handler::IsFailOrError(answer.result)) co_return answer.result;
+    Resource::cache_resource = answer.amounts;
+    for (const auto& [key, amount] : changed) Check_abnormal(key, amount);
+    co_return isKnownPurchase ? ServerResult::AlreadyExists : answer.result;
 }
 
 engine::Task<ServerResult> firebase_store::FindReceipt(std::string receipt) {

@@ -27,9 +27,13 @@ public:
     static engine::Task<Amount> GetResource(std::string resource_key);
     static engine::Task<Amount> IncreaseResource(std::string resource_key, int amount);
     static engine::Task<Amount> DecreaseResource(std::string resource_key, int amount);
-    // Absolute amounts, by resource key. Receipt and order of the purchase that brings them stay in the
-    // wallet.
-    static engine::Task<ServerResult> PutAll(Amounts values, std::string receipt = "", int order = 0);
+    static engine::Task<ServerResult> PutAll(Amounts values);  // absolute amounts, by resource key
+    // The same for amounts that follow from those that the wallet has at that moment: see
+    // firebase_store_resource::Change. Receipt and order of the purchase that brings them stay in the wallet;
+    // with a receipt that it has already, nothing is written (AlreadyExists).
+    using AmountOf = std::function<int(const std::string& resource_key)>;
+    using Step = std::function<std::optional<Amounts>(const AmountOf&)>;
+    static engine::Task<ServerResult> ChangeAll(Step step, std::string receipt = "", int order = 0);
     // Success when the wallet has the goods of that purchase, NoData when it hasn't.
     static engine::Task<ServerResult> FindReceipt(std::string receipt);
     // This device's last order, as it stood when the wallet was loaded; 0 for none.

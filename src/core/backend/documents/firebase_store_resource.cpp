@@ -196,4 +196,25 @@ engine::Task<ServerResult> firebase_store_resource::SetAll(Amounts amounts) {
     co_return ServerResult::Success;
 }
 
+engine::Task<firebase_store_resource::AmountsAnswer> firebase_store_resource::Change(Step step) {
+    const auto path = CloudCall::Begin(collection_name());
+    if (!path) co_return AmountsAnswer{refuse(), {}};
+    AmountsAnswer answer;
+    const engine::Documents::Body body = [&](DocumentTransaction& transaction) -> engine::Task<> {
+        const Document wallet = co_await transaction.Get(*path);
+        answer.amounts = allAmounts(wallet);
+        const std::optional<Amounts> changed = step(answer.amounts);
+        answer.result = changed ? ServerResult::Success : ServerResult::SkipSending;
+        if (!changed || changed->empty()) co_return;
+        for (const auto& [code, amount] : *changed) answer.amounts.Set(code, amount);
+        transaction.Update(*path, toFields(*changed));
+    };
+    try {
+        co_await engine::Documents::Transact(body);
+    } catch (...) {
+        co_return AmountsAnswer{failed("write of several amounts"), {}};
+    }
+    co_return answer;
+}
+
 }  // namespace orvanthal

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <optional>
 #include <string>
 
 #include "backend/ServerResult.h"
@@ -33,6 +35,10 @@ public:
     static engine::Task<Amount> Increase(std::string code, int amount);
     static engine::Task<Amount> Decrease(std::string code, int amount);
     static engine::Task<ServerResult> SetAll(Amounts amounts);
+    // Works the new amounts out from those that the wallet has, in one step with their write, whatever
+    // another device does meanwhile. `step` may run again; nothing from it writes nothing and is SkipSending.
+    using Step = std::function<std::optional<Amounts>(const Amounts& now)>;
+    static engine::Task<AmountsAnswer> Change(Step step);  // the whole wallet as it is then
 
     // An amount above its threshold was seen in this run; it is reported once.
     static inline bool is_abnormal = false;

@@ -10,6 +10,12 @@
 namespace orvanthal {
 namespace {
 
+template <class Value>
+bool isSame(const Value* a, const Value* b) {
+    return a && b ? *a == *b : a == b;
+}
+
+// "former" has a key that "made" lacks when it was taken away.
 template <class Map>
 void addChanges(JsonWriter& change, const char* name, const Map& before, const Map& now) {
     Map made, former;
@@ -19,7 +25,10 @@ void addChanges(JsonWriter& change, const char* name, const Map& before, const M
         made.Set(key, value);
         if (old) former.Set(key, *old);
     }
-    if (made.empty()) return;
+    for (const auto& [key, value] : before) {
+        if (!now.Contains(key)) former.Set(key, value);
+    }
+    if (made.empty() && former.empty()) return;
     change.Name(name);
     change.Open('{');
     change.Name("made");
@@ -34,18 +43,13 @@ template <class Map>
 void takeBack(const Map& made, const Map& former, Map& now) {
     for (const auto& [key, value] : made) {
         const auto* current = now.Find(key);
-        if (!current || *current != value) continue;
-        if (const auto* old = former.Find(key)) {
-            now.Set(key, *old);
-        } else {
-            now.Erase(key);
-        }
+        if (current && *current == value && !former.Contains(key)) now.Erase(key);
     }
-}
-
-template <class Value>
-bool isSame(const Value* a, const Value* b) {
-    return a && b ? *a == *b : a == b;
+    for (const auto& [key, value] : former) {
+        const auto* current = now.Find(key);
+        const auto* mine = made.Find(key);
+        if (isSame(current, mine)) now.Set(key, value);
+    }
 }
 
 template <class Map>
@@ -55,8 +59,10 @@ Map readPart(const engine::Json& change, const char* name, const char* time) {
     return part;
 }
 
-// The offers of the festival that were bought, as a part like the others.
-engine::OrderedMap<userData::Ids> purchasesNow() { return {{"festival", userData::data_routine_event}}; }
+// Lists as parts like the others.
+ProgressChange::Purchases purchasesNow() { return {{"festival", userData::data_routine_event}}; }
+ProgressChange::Offers offersNow() { return {{"open", userData::conditionShopKeys}}; }
+ProgressChange::Letters lettersNow() { return {{"read", userData::data_post}}; }
 
 // Calls `step` with each part of the progress and the name that it has in a change.
 template <class Step>
@@ -66,9 +72,15 @@ void forEachPart(const Step& step) {
     step("marks", userData::data_isNews);
     step("timeStamps", userData::data_timeStamps);
     step("device", userData::data_sys);
-    engine::OrderedMap<userData::Ids> purchases = purchasesNow();
+    ProgressChange::Purchases purchases = purchasesNow();
     step("purchases", purchases);
     userData::data_routine_event = purchases.At("festival");
+    ProgressChange::Offers offers = offersNow();
+    step("offers", offers);
+    userData::conditionShopKeys = offers.At("open");
+    ProgressChange::Letters letters = lettersNow();
+    step("letters", letters);
+    userData::data_post = letters.At("read");
 }
 
 }  // namespace
@@ -79,7 +91,9 @@ ProgressChange::ProgressChange()
       marks(userData::data_isNews),
       timeStamps(userData::data_timeStamps),
       device(userData::data_sys),
-      purchases(purchasesNow()) {}
+      purchases(purchasesNow()),
+      offers(offersNow()),
+      letters(lettersNow()) {}
 
 std::string ProgressChange::SinceThen() const {
     JsonWriter change;
@@ -90,6 +104,8 @@ std::string ProgressChange::SinceThen() const {
     addChanges(change, "timeStamps", timeStamps, userData::data_timeStamps);
     addChanges(change, "device", device, userData::data_sys);
     addChanges(change, "purchases", purchases, purchasesNow());
+    addChanges(change, "offers", offers, offersNow());
+    addChanges(change, "letters", letters, lettersNow());
     change.Close('}');
     const std::string text = change.Take();
     return text == "{}" ? "" : text;
@@ -100,9 +116,15 @@ void ProgressChange::Make(const std::string& change, bool isOnAnotherSave) {
     forEachPart([&](const char* name, auto& now) {
         using Map = std::decay_t<decltype(now)>;
         const Map former = readPart<Map>(json, name, "former");
-        for (const auto& [key, value] : readPart<Map>(json, name, "made")) {
-            if (!isOnAnotherSave || isSame(std::as_const(now).Find(key), former.Find(key)))
-                now.Set(key, value);
+        const Map made = readPart<Map>(json, name, "made");
+        const auto mayChange = [&](const auto& key) {
+            return !isOnAnotherSave || isSame(std::as_const(now).Find(key), former.Find(key));
+        };
+        for (const auto& [key, value] : made) {
+            if (mayChange(key)) now.Set(key, value);
+        }
+        for (const auto& entry : former) {
+            if (!made.Contains(entry.first) && mayChange(entry.first)) now.Erase(entry.first);
         }
     });
 }

@@ -5,17 +5,22 @@
 #include <vector>
 
 #include "platform/base/OrderedMap.h"
+#include "player/store/Record.h"
 
 namespace orvanthal {
 
-// What the player's progress has gained since a moment: stats, quests, marks, time stamps, purchases at the
-// festival, and what this device counts. As a text it outlives the game, and can be made once more, or taken
-// back, after the next start.
+// How the player's progress has changed since a moment: stats, quests, marks, time stamps, purchases at the
+// festival, open offers, read letters, and what this device counts. As a text it outlives the game, and can
+// be made once more, or taken back, after the next start.
 class ProgressChange {
 public:
+    using Purchases = engine::OrderedMap<std::vector<int>>;
+    using Offers = engine::OrderedMap<std::vector<std::string>>;
+    using Letters = engine::OrderedMap<std::vector<Record>>;
+
     ProgressChange();  // the moment
 
-    std::string SinceThen() const;  // empty when nothing changed; what was taken away doesn't count
+    std::string SinceThen() const;  // empty when nothing changed
     // On a save that never had the change, what went further meanwhile stays.
     static void Make(const std::string& change, bool isOnAnotherSave);
     static void TakeBack(const std::string& change);
@@ -26,7 +31,9 @@ private:
     engine::OrderedMap<std::set<int>> marks;
     engine::OrderedMap<std::string> timeStamps;
     engine::OrderedMap<std::string> device;
-    engine::OrderedMap<std::vector<int>> purchases;
+    Purchases purchases;
+    Offers offers;
+    Letters letters;
 };
 
 }  // namespace orvanthal

@@ -107,6 +107,7 @@ std::function<void()> processChange(const std::string& member, const std::string
 }
 
 std::function<void()> itemsChange(const std::string& member, const std::string& json) {
+    if (member == "orders") return replace(userData::data_items_orders, json);
     if (member != "my_items" && member != "my_items_temp") return nullptr;
     return assign(member == "my_items" ? userData::data_myItems : userData::data_myItems_temp,
                   userData_dataConverter::ChgMyItemDic(data_convert_myItems::Chg_toLoad(json)));
@@ -134,6 +135,7 @@ std::string userData_dataConverter::MakeSaveData(std::string_view key) {
         save.Open('{');
         addItems(save, "my_items", userData::data_myItems);
         addItems(save, "my_items_temp", userData::data_myItems_temp);
+        addMember(save, "orders", userData::data_items_orders);
         save.Close('}');
     } else if (isProcess(key)) {
         save.Open('{');

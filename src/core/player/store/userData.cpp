@@ -123,6 +123,7 @@ engine::Task<> userData::Reload() {
     data_collection.Clear();
     data_myItems.Clear();
     data_myItems_temp.Clear();
+    data_items_orders.Clear();
     logs.Clear();  // or the history of the former player's saves would be uploaded as this one's
     areLogsChanged = true;
     Save_system();

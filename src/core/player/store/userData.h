@@ -42,6 +42,7 @@ public:
     // Saved with the game as "items".
     static inline ItemsByCategory data_myItems;
     static inline ItemsByCategory data_myItems_temp;
+    static inline engine::OrderedMap<int> data_items_orders;  // see Shop_order
     // Kept on this device.
     static inline engine::OrderedMap<std::string> info_account;
     static inline engine::OrderedMap<std::string> data_sys;

@@ -20,10 +20,9 @@ struct Missions {
     void Increase() const { ++userData::data_player_stats[state]; }
     bool IsRewarded(int id) const { return userData::data_player_stats.Contains(Reward(id)); }
     bool SetRewarded(int id) const { return userData::data_player_stats.Add(Reward(id), 1); }
-    void TakeBack(int id) const { userData::data_player_stats.Erase(Reward(id)); }
     void Reset() const {
         userData::data_player_stats.Erase(state);
-        for (int id = 0; id < 3; ++id) TakeBack(id);
+        for (int id = 0; id < 3; ++id) userData::data_player_stats.Erase(Reward(id));
     }
 };
 
@@ -45,13 +44,11 @@ int userData_quest::Get_state_dailyMission() { return daily.State(); }
 void userData_quest::Increase_state_dailyMission() { daily.Increase(); }
 bool userData_quest::Is_rewarded_dailyMission(int id) { return daily.IsRewarded(id); }
 bool userData_quest::Set_isRewarded_dailyMission(int id) { return daily.SetRewarded(id); }
-void userData_quest::TakeBack_dailyMission(int id) { daily.TakeBack(id); }
 void userData_quest::Reset_dailyMission() { daily.Reset(); }
 int userData_quest::Get_state_weeklyMission() { return weekly.State(); }
 void userData_quest::Increase_state_weeklyMission() { weekly.Increase(); }
 bool userData_quest::Is_rewarded_weeklyMission(int id) { return weekly.IsRewarded(id); }
 bool userData_quest::Set_isRewarded_weeklyMission(int id) { return weekly.SetRewarded(id); }
-void userData_quest::TakeBack_weeklyMission(int id) { weekly.TakeBack(id); }
 void userData_quest::Reset_weeklyMission() { weekly.Reset(); }
 
 }  // namespace orvanthal

@@ -17,13 +17,11 @@ public:
     static void Increase_state_dailyMission();
     static bool Is_rewarded_dailyMission(int id);
     static bool Set_isRewarded_dailyMission(int id);  // true when it wasn't claimed yet: pay only then
-    static void TakeBack_dailyMission(int id);        // it could not be paid
     static void Reset_dailyMission();
     static int Get_state_weeklyMission();
     static void Increase_state_weeklyMission();
     static bool Is_rewarded_weeklyMission(int id);
     static bool Set_isRewarded_weeklyMission(int id);
-    static void TakeBack_weeklyMission(int id);
     static void Reset_weeklyMission();
 
     // --- Nothing in the game calls these. ---

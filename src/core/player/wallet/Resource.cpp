@@ -1,25 +1,23 @@
 #include "player/wallet/Resource.h"
 
-#include <algorithm>
 #include <optional>
 
 #include "account/telemetry/anal.h"
 #include "account/telemetry/nimbo_service.h"
-#include "app/config/config_cooltime.h"
 #include "app/config/config_limit.h"
 #include "app/config/config_reward.h"
 #include "app/state/states.h"
-#include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "app/windows/BusyOverlay.h"
+#include "app/windows/Toast.h"
 #include "backend/ServerResult_handler.h"
 #include "backend/documents/firebase_store.h"
 #include "backend/documents/walletSum.h"
+#include "data/json.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Text.h"
 #include "player/clock/TimeManager_stamp.h"
-#include "player/clock/userData_ingame.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/Record.h"
 #include "player/wallet/Resource_code.h"
@@ -29,8 +27,6 @@ namespace orvanthal {
 namespace {
 
 using Resource_log_record = Record;
-
-const char* const chargeStamp = "LASTTIME_STONEDEATH_CHARGED_TIME";
 
 // Changes write what they have read before: two at once would undo each other.
 Turns turns;
@@ -48,11 +44,11 @@ bool isSavingBlocked() { return userData_transfer::isBlockedByServerResult; }
 // at once.
 void beginRefill(const std::string& key, int before) {
     if (key == "stone_death" && before >= config_limit::stone_death_max)
-        TimeManager_stamp::Check(chargeStamp, 0);
+        TimeManager_stamp::Check(Resource::stoneStamp, 0);
 }
 
-Resource_log_record change(const char* type, const std::string& key, int delta, int before, int after,
-                           const std::string& source) {
+Resource_log_record changeOf(const char* type, const std::string& key, int delta, int before, int after,
+                             const std::string& source) {
     Record record;
     record.Set("type", type);
     record.Set("value", key);
@@ -64,7 +60,7 @@ Resource_log_record change(const char* type, const std::string& key, int delta, 
 }
 
 void noteGain(const std::string& key, int value, int before, const std::string& source, int player_level) {
-    Record record = change("source", key, value, before, walletSum(before, value), source);
+    Record record = changeOf("source", key, value, before, walletSum(before, value), source);
     record.Set("player_level", player_level < 0 ? "" : tool::StrN(player_level));
     nimbo_service::Track({record});
 }
@@ -90,16 +86,15 @@ void note(const std::vector<Record>& records) {
     }
 }
 
-// Writes several amounts at once and notes what changed.
-engine::Task<bool> putAll(Resource::Amounts amounts, std::vector<Record> records, std::string receipt = "",
-                          int order = 0) {
-    if (amounts.empty() && receipt.empty()) co_return true;
-    const ServerResult result = co_await firebase_store::PutAll(amounts, receipt, order);
+// Whether a change of several amounts was made. It wasn't when another device has spent what was to be paid.
+engine::Task<bool> endChange(ServerResult result, std::vector<Record> records) {
     if (ServerResult_handler::IsFailOrError(result)) co_return false;
-    if (!records.empty()) note(records);
-    for (const auto& entry : amounts) co_await Resource::SetUI(entry.first);
+    const bool isMade = result == ServerResult::Success;
+    if (isMade && !records.empty()) note(records);
+    if (result == ServerResult::SkipSending) Toast::Show(json::strUI(text::tryAgainLater), "negative");
+    co_await Resource::SetUI_all();
     states::Raise_OnChangedResource();
-    co_return true;
+    co_return isMade;
 }
 
 }  // namespace
@@ -132,45 +127,59 @@ engine::Task<bool> Resource::Decrease(std::string key, int value, std::string so
     if (ServerResult_handler::IsFailOrError(changed.result)) co_return false;
     co_await SetUI(key);
     states::Raise_OnChangedResource();
-    note({change("sink", key, value, *before, walletSum(*before, -int64_t{value}), source)});
+    note({changeOf("sink", key, value, *before, walletSum(*before, -int64_t{value}), source)});
     co_return true;
 }
 
 engine::Task<bool> Resource::IncreaseAll(Amounts amounts, std::string source, Payment payment) {
+    if (amounts.empty() && payment.isNothing()) co_return true;
     const auto turn = co_await turns.Take();
     const BusyOverlay overlay;
-    Amounts result;
-    std::vector<Record> records;
-    const std::string& paidFor = payment.source.empty() ? source : payment.source;
     for (const auto& [key, price] : payment.prices) {
         const auto before = co_await read(key);
         if (!before || *before < price || isSavingBlocked()) co_return false;
         beginRefill(key, *before);
-        const int after = result.Set(key, *before - price);
-        records.push_back(change("sink", key, price, *before, after, paidFor));
     }
-    for (const auto& [key, amount] : amounts) {
-        auto before = co_await read(key);
-        if (!before) co_return false;
-        if (const int* left = result.Find(key)) before = *left;
-        const int after = result.Set(key, walletSum(*before, amount));
-        records.push_back(change("source", key, amount, *before, after, source));
-    }
-    co_return co_await putAll(result, records, payment.receipt, payment.order);
+    std::vector<Record> records;
+    const std::string& paidFor = payment.source.empty() ? source : payment.source;
+    // Another device may have changed the wallet since it was read here.
+    const firebase_store::Step change = [&](const firebase_store::AmountOf& now) -> std::optional<Amounts> {
+        Amounts result;
+        records.clear();
+        for (const auto& [key, price] : payment.prices) {
+            const int before = now(key);
+            if (before < price) return std::nullopt;
+            const int after = result.Set(key, before - price);
+            records.push_back(changeOf("sink", key, price, before, after, paidFor));
+        }
+        for (const auto& [key, amount] : amounts) {
+            const int* left = result.Find(key);
+            const int before = left ? *left : now(key);
+            const int after = result.Set(key, walletSum(before, amount));
+            records.push_back(changeOf("source", key, amount, before, after, source));
+        }
+        return result;
+    };
+    const ServerResult result = co_await firebase_store::ChangeAll(change, payment.receipt, payment.order);
+    co_return co_await endChange(result, records);
 }
 
 engine::Task<bool> Resource::DecreaseAll(std::vector<std::string> keys, std::string source) {
     const auto turn = co_await turns.Take();
     const BusyOverlay overlay;
-    Amounts result;
+    if (isSavingBlocked()) co_return false;
     std::vector<Record> records;
-    for (const std::string& key : keys) {
-        const auto before = co_await read(key);
-        if (!before || isSavingBlocked()) co_return false;
-        result.Set(key, 0);
-        records.push_back(change("sink", key, *before, *before, 0, source));
-    }
-    co_return co_await putAll(result, records);
+    const firebase_store::Step change = [&](const firebase_store::AmountOf& now) {
+        Amounts result;
+        records.clear();
+        for (const std::string& key : keys) {
+            records.push_back(changeOf("sink", key, now(key), now(key), 0, source));
+            result.Set(key, 0);
+        }
+        return std::optional(result);
+    };
+    const ServerResult result = co_await firebase_store::ChangeAll(change);
+    co_return co_await endChange(result, records);
 }
 
 // ---- The server's side, plainly
@@ -195,36 +204,12 @@ engine::Task<> Resource::GetAllCS_fromServer() {
         if (!after) continue;
         const int before = *after - amount;
         if (amount > 0) noteGain(key, amount, before, "CS", -1);
-        if (amount < 0) note({change("sink", key, -amount, before, *after, "CS")});
+        if (amount < 0) note({changeOf("sink", key, -amount, before, *after, "CS")});
         co_await SetUI(key);
     }
 }
 
 // ---- Refills
-
-engine::Task<> Resource::ChargeDeathstone_byTime() {
-    // The day's refill comes first, and a battle is paid with what the player had.
-    if (states::isIngamePlay) co_return;
-    const bool isRefilled = co_await TimeManager_stamp::IsCheckedToday_daily();
-    if (!isRefilled) co_return;
-    OneAtATime run{isCharging_deathstone};
-    if (!run) co_return;
-    const auto turn = co_await turns.Take();
-    const auto current = co_await read("stone_death");
-    if (!current || isSavingBlocked() || *current >= config_limit::stone_death_max) co_return;
-    const int left = TimeManager_stamp::leftSec(chargeStamp, config_cooltime::charge_deathstone);
-    if (left >= 0) co_return;
-    const int count = -left / config_cooltime::charge_deathstone + 1;
-    const int remainder = -left % config_cooltime::charge_deathstone;
-    const int grant = std::min(count, config_limit::stone_death_max - *current);
-    // First the mark, then the stones: a game that is killed in between doesn't give them twice.
-    const DateTime formerStamp = TimeManager_stamp::GetStamp(chargeStamp);
-    TimeManager_stamp::Check(chargeStamp, remainder);
-    const bool isGiven = co_await increase("stone_death", grant, "timecharge_stone_death", -1);
-    if (isGiven) co_return;
-    userData_ingame::SetDateTimeStamp(chargeStamp, formerStamp);
-    userData_transfer::SaveAfterRefusal("process");
-}
 
 engine::Task<> Resource::Charge_full() {
     const auto turn = co_await turns.Take();
@@ -237,16 +222,23 @@ engine::Task<> Resource::Charge_full() {
                           {"CHARGELEFT_DSTONE_DAILY_AD", config_limit::CHARGELEFT_DSTONE_DAILY_AD_MAX},
                           {"CHARGELEFT_SWEEP_DAILY_AD", config_limit::CHARGELEFT_SWEEP_DAILY_AD_MAX},
                           {"CHARGELEFT_SWEEP_DAILY_GEM", config_limit::CHARGELEFT_SWEEP_DAILY_GEM_MAX}};
-    Amounts refilled;
+    bool isFull = true;
     for (const auto& [key, target] : targets) {
         const auto current = co_await read(key);
         if (!current) co_return;
-        if (*current < target) refilled.Set(key, target);
+        if (*current < target) isFull = false;
     }
+    if (isFull) co_return;
+    const firebase_store::Step refill = [&targets](const firebase_store::AmountOf& now) {
+        Amounts refilled;
+        for (const auto& [key, target] : targets) {
+            if (now(key) < target) refilled.Set(key, target);
+        }
+        return std::optional(refilled);
+    };
+    const ServerResult result = co_await firebase_store::ChangeAll(refill);
     const std::vector<Record> unnoted;
-    const bool isWritten = co_await putAll(refilled, unnoted);
-    if (!isWritten) co_return;
-    co_await SetUI_all();
+    co_await endChange(result, unnoted);
 }
 
 // ---- Counters

@@ -43,7 +43,8 @@ public:
     static engine::Task<> GetAll_fromServer();
     static engine::Task<> GetAllCS_fromServer();  // gifts of the support staff
 
-    // Death stones come back over time; asked for wherever they are shown or needed.
+    // Death stones come back over time; asked for wherever they are shown or needed
+    // (shop/refills/Resource_deathstones.cpp).
     static engine::Task<> ChargeDeathstone_byTime();
     static engine::Task<> Charge_full();  // the refill of each day
 
@@ -61,6 +62,7 @@ public:
 
     static inline Amounts cache_resource;  // last known amounts, by storage code
     static inline bool isCharging_deathstone = false;
+    static constexpr const char* stoneStamp = "LASTTIME_STONEDEATH_CHARGED_TIME";
 
     // --- Nothing in the game calls these. ---
     static engine::Task<> Increase_server(std::string key, int amount);

@@ -34,7 +34,7 @@
 #include "player/clock/UI_leftTime.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
-#include "shop/Shop_order.h"
+#include "progress/rewards/Claim.h"
 
 namespace orvanthal {
 namespace {
@@ -161,8 +161,7 @@ void Setting::Press_quit() {
 void Setting::Press_coupon() { Dialog_input::Show_coupon(Get_couponReward); }
 
 engine::Task<bool> Setting::Get_couponReward(Reward_records rewards, std::string receipt) {
-    return Shop_order::Place(-1, 1, std::move(rewards), "coupon", Payment::Receipt(std::move(receipt)),
-                             nullptr);
+    return Claim::Run({"coupon", std::move(rewards), Payment::Receipt(std::move(receipt))});
 }
 
 void Setting::Reset_ingame() { Ingame::ResetAndRestart(); }

@@ -14,7 +14,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
-#include "shop/Shop_order.h"
+#include "progress/rewards/Claim.h"
 
 namespace orvanthal {
 namespace {
@@ -118,8 +118,7 @@ void Lobby_inventory::Press_mergeAll() { Lobby_inventory_materials::MergeAll().D
 
 engine::Task<bool> Lobby_inventory::Trade(Resource::Amounts price, Reward_records rewards,
                                           std::string source) {
-    return Shop_order::Place(-1, 1, std::move(rewards), std::move(source), Payment::All(std::move(price)),
-                             nullptr);
+    return Claim::Run({std::move(source), std::move(rewards), Payment::All(std::move(price))});
 }
 
 }  // namespace orvanthal

@@ -16,9 +16,9 @@
 #include "player/clock/LeftTimer.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/persistence/prefs.h"
-#include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
+#include "progress/rewards/Claim.h"
 #include "progress/rewards/Rewards_battle.h"
 
 namespace orvanthal {
@@ -111,11 +111,13 @@ engine::Task<> Lobby_map_special::Press_unlock() {
         Toast::Show(refusals::NotEnough(text::gems), "negative");
         co_return;
     }
-    const bool isPaid = co_await Resource::Decrease("gem", map.gemsToEndRest, "unlock_map_special");
-    if (!isPaid) co_return;
-    TimeManager_stamp::Finish(map.type);
-    userData_transfer::SaveAfterRefusal("process");  // it is paid for, whatever else has failed meanwhile
-    Lobby_map::SetUI_thumb();
+    Claim claim{"unlock_map_special", {}, Payment::Price("gem", map.gemsToEndRest)};
+    claim.mark = [&map] {
+        TimeManager_stamp::Finish(map.type);
+        return true;
+    };
+    const bool isPaid = co_await Claim::Run(claim);
+    if (isPaid) Lobby_map::SetUI_thumb();
 }
 
 // ---- Drawing

@@ -96,6 +96,7 @@ engine::Task<> Lobby_map::Process_sweep() {
 
 void Lobby_map::Charge_infiniteFailReward() {
     userData::Set_countInfiniteFailRewardDaily(configs::INFINITE_FAIL_REWARD_COUNT_LIMIT_DAILY);
+    userData::Save_system();
     TimeManager_stamp::Check("LASTTIME_CHANGED_INFINITE_FAIL_REWARD");
 }
 

@@ -13,6 +13,7 @@
 #include "player/wallet/Resource.h"
 #include "progress/events/Dialog_routineEvent_quest.h"
 #include "progress/events/Dialog_routineEvent_reward.h"
+#include "progress/rewards/Claim.h"
 
 namespace orvanthal {
 namespace {
@@ -31,6 +32,8 @@ const Festival* currentFestival() {
     const int round = userData::routineEvent_round_current();
     return round >= 1 && round <= std::ssize(festivals) ? &festivals[round - 1] : nullptr;
 }
+
+std::string currencyOf(int round) { return "currency_event_" + tool::StrN(round); }
 
 }  // namespace
 
@@ -54,12 +57,15 @@ engine::Task<bool> Dialog_routineEvent::IsNewSeason() {
 
 engine::Task<> Dialog_routineEvent::Initialize_routineEvent() {
     const int round = co_await config_time::Get_routineEvent_roundOfToday();
-    userData::Set_routineEvent_round_current(round);
-    userData::Clear_rewardedIds_routineEvent();
-    const std::string key = currency_key();
+    const std::string key = currencyOf(round);
     const int ofLastYear = co_await Resource::getValue(key);
-    if (ofLastYear > 0) co_await Resource::Decrease(key, ofLastYear, "routine_event");
-    userData::Save_process();
+    Claim begin{"routine_event", {}, Payment::Price(key, ofLastYear)};
+    begin.mark = [round] {
+        userData::Set_routineEvent_round_current(round);
+        userData::Clear_rewardedIds_routineEvent();
+        return true;
+    };
+    co_await Claim::Run(begin);
     Refresh();
 }
 
@@ -68,9 +74,7 @@ void Dialog_routineEvent::Init_dailyQuest() {
     Refresh();
 }
 
-std::string Dialog_routineEvent::currency_key() {
-    return "currency_event_" + tool::StrN(userData::routineEvent_round_current());
-}
+std::string Dialog_routineEvent::currency_key() { return currencyOf(userData::routineEvent_round_current()); }
 
 std::string Dialog_routineEvent::currency_name() {
     const Festival* festival = currentFestival();

@@ -73,18 +73,10 @@ engine::Task<> Dialog_routineEvent_quest::Process_reward(std::vector<int> finish
         claim.rewards.push_back(Rewards_generator::Get_resource(Dialog_routineEvent::currency_key(),
                                                                 json_routineEvent_quest::reward_amount(id)));
     }
-    claim.mark = [finishedIds]() -> engine::Task<bool> {
-        const SaveBatch batch;
+    claim.mark = [finishedIds] {
         for (const int id : finishedIds) userData::SetComplete_routineEventDailyMission(id);
         Dialog_routineEvent::Refresh();
-        co_return true;
-    };
-    claim.takeBack = [finishedIds]() -> engine::Task<> {
-        for (const int id : finishedIds) {
-            userData::SetValue(userData::Key_stateRoutineEventDailyMission(id),
-                               json_routineEvent_quest::progress_max(id));
-        }
-        co_return;
+        return true;
     };
     co_await Claim::Run(claim, isClaiming);
     Dialog_routineEvent::Refresh();

@@ -1,6 +1,5 @@
 #include "progress/events/Dialog_routineEvent_reward.h"
 
-#include <algorithm>
 #include <string>
 
 #include "app/tool/Filled.h"
@@ -26,7 +25,7 @@ int purchasesLeft(int id) {
     return json_routineEvent::reward_limit(id) - userData::Get_rewardedCount_routineEvent(id);
 }
 
-engine::Task<bool> reserveOffer(int id) {
+engine::Task<bool> mayBuyOffer(int id) {
     const bool isEnough =
         co_await Resource::IsEnough(Dialog_routineEvent::currency_key(), json_routineEvent::price_amount(id));
     if (!isEnough) {
@@ -38,15 +37,7 @@ engine::Task<bool> reserveOffer(int id) {
         Toast::Show(json::strUI(text::noneLeftForNow), "negative");
         co_return false;
     }
-    userData::Add_rewardedId_routineEvent(id);
     co_return true;
-}
-
-engine::Task<> releaseOffer(int id) {
-    userData::Ids& purchases = userData::data_routine_event;
-    if (const auto purchase = std::ranges::find(purchases, id); purchase != purchases.end())
-        purchases.erase(purchase);
-    co_return;
 }
 
 }  // namespace
@@ -91,8 +82,11 @@ engine::Task<> Dialog_routineEvent_reward::Press_buy(int id) {
     claim.rewards.push_back(Rewards_generator::Get_resource(json_routineEvent::reward_key(id),
                                                             json_routineEvent::reward_amount(id)));
     claim.price = Payment::Price(Dialog_routineEvent::currency_key(), json_routineEvent::price_amount(id));
-    claim.mark = [id] { return reserveOffer(id); };
-    claim.takeBack = [id] { return releaseOffer(id); };
+    claim.check = [id] { return mayBuyOffer(id); };
+    claim.mark = [id] {
+        userData::Add_rewardedId_routineEvent(id);
+        return true;
+    };
     co_await Claim::Run(claim, isBuying);
     Dialog_routineEvent::Refresh();
 }

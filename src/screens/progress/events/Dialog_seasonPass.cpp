@@ -11,6 +11,7 @@
 #include "platform/animation/Animator.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/wallet/Resource.h"
+#include "progress/rewards/Claim.h"
 
 namespace orvanthal {
 
@@ -34,13 +35,14 @@ engine::Task<bool> Dialog_seasonPass::IsNewSeason() {
 
 engine::Task<> Dialog_seasonPass::Initialize_seasonPass() {
     const int premium = co_await Resource::getValue(premiumKey);
-    if (premium > 0) {
-        const bool isTaken = co_await Resource::Decrease(premiumKey, premium, "season_pass");
-        if (!isTaken) co_return;
-    }
     const int round = co_await config_time::Get_seasonpass_roundOfToday();
-    userData::Set_seasonpass_round_current(round);
-    Init_level();  // saves the round, too
+    Claim end{"season_pass", {}, Payment::Price(premiumKey, premium)};
+    end.mark = [round] {
+        userData::Set_seasonpass_round_current(round);
+        Init_level();
+        return true;
+    };
+    co_await Claim::Run(end);
 }
 
 void Dialog_seasonPass::Init_dailyQuest() {

@@ -42,11 +42,6 @@ void markCells(const PassCells& cells) {
     Pass::Refresh();
 }
 
-void unmarkCells(const PassCells& cells) {
-    for (const auto& [track, level] : cells) Pass::GetRewardedIds(track).erase(level);
-    Pass::Refresh();
-}
-
 // Whether the player lacks the premium track and can pay for it; who can't pay is told.
 Task<bool> mayBuyPremium(ProductPrice price) {
     const bool hasPremium = co_await Pass::HasPremium();
@@ -75,11 +70,11 @@ void Dialog_seasonPass::Press_getAll_quest() {
 
 Task<> Dialog_seasonPass::Process_get(PassCells cells) {
     Claim claim{passSource, rewardsOfCells(cells)};
-    claim.mark = [cells]() -> Task<bool> {
+    claim.mark = [cells] {
         markCells(cells);
-        co_return true;
+        return true;
     };
-    claim.takeBack = [cells]() -> Task<> { co_return unmarkCells(cells); };
+    claim.takeBack = Refresh;
     co_await Claim::Run(claim, isClaiming);
 }
 
@@ -97,10 +92,10 @@ Task<> Dialog_seasonPass::Press_buy(int level) {
     }
     Claim claim{passSource, rewardsOfCells(cells)};
     claim.price = Payment::Price(levelPrice.resource_key, levelPrice.amount);
-    claim.mark = [cells]() -> Task<bool> {
+    claim.mark = [cells] {
         markCells(cells);
         Increase_exp(configs::SEASONPASS_EXP_MAX);
-        co_return true;
+        return true;
     };
     co_await Claim::Run(claim, isClaiming);
     Refresh();

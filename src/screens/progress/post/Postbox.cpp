@@ -8,7 +8,6 @@
 #include "app/state/states.h"
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
-#include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
 #include "app/windows/BusyOverlay.h"
 #include "app/windows/Toast.h"
@@ -108,20 +107,13 @@ void addMailRow(engine::Node& list, const std::string& key, const std::string& t
     }
 }
 
-engine::Task<> fileLetter(Post_consumable_item_info item) {
+// Into the list of the letters that the player has taken.
+void fileLetter(const Post_consumable_item_info& item) {
+    const SaveBatch batch;
+    if (item.isAd) userData_ingame::SetDateTimeStamp(dailyGiftStamp, item.asked);
+    if (item.item_key == "weekly") TimeManager_stamp::Check(weeklyGiftStamp);
+    if (!isGamesGift(item.item_key)) TimeManager_stamp::Check(takenStamp(item.item_key));
     userData_post::Add_consume(item.t_title, states::time->getToday(), item.rewards);
-    if (!isGamesGift(item.item_key)) co_await removeMail(item.item_key);
-}
-
-// Puts the stamps back to what they are now.
-std::function<engine::Task<>()> undoOfTaking(const std::string& key) {
-    return [key, daily = TimeManager_stamp::GetStamp(dailyGiftStamp),
-            weekly = TimeManager_stamp::GetStamp(weeklyGiftStamp)]() -> engine::Task<> {
-        userData_ingame::SetDateTimeStamp(dailyGiftStamp, daily);
-        userData_ingame::SetDateTimeStamp(weeklyGiftStamp, weekly);
-        TimeManager_stamp::Finish(takenStamp(key));
-        co_return;
-    };
 }
 
 // Success when it is still there for the player.
@@ -229,35 +221,23 @@ void Postbox::Consume(Post_consumable_item_info item) {
 engine::Task<> Postbox::Get_reward() {
     if (!target || isClaiming || userData_transfer::isBlockedByServerResult) co_return;
     const Post_consumable_item_info item = *std::exchange(target, std::nullopt);
-    if (item.rewards.empty()) {  // a mail that is only filed
-        const OneAtATime run{isClaiming};
-        const bool isTaken = co_await Take(item);
-        if (isTaken) co_await fileLetter(item);
-        co_return;
-    }
-    Claim claim{"post", item.rewards};
-    claim.mark = [&item] { return Take(item); };
-    claim.takeBack = undoOfTaking(item.item_key);
-    const bool isGiven = co_await Claim::Run(claim, isClaiming);
-    if (isGiven) co_await fileLetter(item);
+    Claim claim{"post", item.rewards};  // a mail without any is only filed
+    claim.check = [key = item.item_key] { return IsThere(key); };
+    claim.mark = [item] {
+        fileLetter(item);
+        SetUI().Detach();
+        return true;
+    };
+    const bool isTaken = co_await Claim::Run(claim, isClaiming);
+    if (isTaken && !isGamesGift(item.item_key)) co_await removeMail(item.item_key);
 }
 
-// Notes it as taken, unless it was gone already or the server doesn't answer.
-engine::Task<bool> Postbox::Take(Post_consumable_item_info item) {
-    const ServerResult result = co_await findGift(item.item_key);
-    if (ServerResult_handler::IsFailOrError(result)) {
+engine::Task<bool> Postbox::IsThere(std::string key) {
+    const ServerResult result = co_await findGift(key);
+    if (ServerResult_handler::IsFailOrError(result))
         Toast::Show(json::strUI(text::tryAgainLater), "negative");
-        co_return false;
-    }
-    const bool isTaken = result == ServerResult::Success;
-    if (isTaken) {
-        const SaveBatch batch;
-        if (item.isAd) userData_ingame::SetDateTimeStamp(dailyGiftStamp, item.asked);
-        if (item.item_key == "weekly") TimeManager_stamp::Check(weeklyGiftStamp);
-        if (!isGamesGift(item.item_key)) TimeManager_stamp::Check(takenStamp(item.item_key));
-    }
-    SetUI().Detach();
-    co_return isTaken;
+    if (result == ServerResult::NoData || result == ServerResult::KeyNotFound) SetUI().Detach();
+    co_return result == ServerResult::Success;
 }
 
 }  // namespace orvanthal

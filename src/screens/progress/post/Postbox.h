@@ -29,7 +29,7 @@ private:
     static void SetUI_tap();
     static engine::Task<> SetUI_items();
     static void SetUI_empty(bool isEmpty);
-    static engine::Task<bool> Take(Post_consumable_item_info item);
+    static engine::Task<bool> IsThere(std::string key);
 
     // --- The history tab (Postbox_history.cpp) ---
     static void SetUI_history(engine::Node& list);

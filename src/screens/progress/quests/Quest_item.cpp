@@ -15,8 +15,6 @@
 namespace orvanthal {
 namespace {
 
-using QuestStates = std::map<int, int>;  // by id
-
 bool paysResource(int id) { return json_quest::reward_type(id) == "resource"; }
 
 std::string questRewardName(int resource) {
@@ -32,11 +30,9 @@ int stateAfterClaim(int id) {
     return userData::GetQuest_state(id) % std::max(json_quest::progress_max(id), 1);
 }
 
-engine::Task<bool> setQuestStates(QuestStates states) {
-    for (const auto& [id, state] : states) userData::SetQuest_state(id, state);
+void showQuestStates() {
     Quest::SetUI();
     Quest::Check_new();
-    co_return true;
 }
 
 }  // namespace
@@ -60,19 +56,16 @@ void Quest_item::Press_reward(int id) {
 
 engine::Task<> Quest_item::Process_reward(std::vector<int> finishedIds) {
     Claim claim{"quest", {}};
-    QuestStates before, after;
     for (const int id : finishedIds) {
-        before[id] = userData::GetQuest_state(id);
-        after[id] = stateAfterClaim(id);
         if (paysResource(id))
             claim.rewards.push_back(ResourceReward(json_quest::reward_id(id), json_quest::reward_amount(id)));
     }
-    if (claim.rewards.empty()) {  // there is nothing to give, yet the quests are done with
-        co_await setQuestStates(after);
-        co_return userData::Save_process();
-    }
-    claim.mark = [after] { return setQuestStates(after); };
-    claim.takeBack = [before]() -> engine::Task<> { co_await setQuestStates(before); };
+    claim.mark = [finishedIds] {
+        for (const int id : finishedIds) userData::SetQuest_state(id, stateAfterClaim(id));
+        showQuestStates();
+        return true;
+    };
+    claim.takeBack = showQuestStates;
     co_await Claim::Run(claim, isProcess_reward);
 }
 

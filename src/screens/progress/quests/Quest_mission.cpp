@@ -110,18 +110,14 @@ engine::Task<> Quest_mission::Process_reward(bool isDaily, int n) {
     Claim claim{"quest", {}};
     claim.rewards.push_back(
         Rewards_generator::Get_resource(milestone(n).resource, milestoneAmount(isDaily, n)));
-    claim.mark = [=]() -> engine::Task<bool> {
+    claim.mark = [=] {
         const bool isNew =
             isDaily ? userData::Set_isRewarded_dailyMission(n) : userData::Set_isRewarded_weeklyMission(n);
         SetUI();
-        co_return isNew;
+        return isNew;
     };
-    claim.takeBack = [=]() -> engine::Task<> {
-        isDaily ? userData_quest::TakeBack_dailyMission(n) : userData_quest::TakeBack_weeklyMission(n);
-        co_return SetUI();
-    };
-    bool isRunning = false;  // each milestone is guarded by its own mark
-    co_await Claim::Run(claim, isRunning);
+    claim.takeBack = SetUI;
+    co_await Claim::Run(claim);  // each milestone is guarded by its own mark
 }
 
 }  // namespace orvanthal

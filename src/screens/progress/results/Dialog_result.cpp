@@ -40,19 +40,19 @@ void backToStageMap() {
     Lobby_map::Show();
 }
 
-Claim earned(Reward_records rewards) { return {"battle_result", std::move(rewards)}; }
+Claim earned(Reward_records rewards) {
+    Claim claim{"battle_result", std::move(rewards)};
+    claim.isEarned = true;
+    return claim;
+}
 
 // When the server refuses the reward, the stage still has it to give.
 Claim firstClear(const std::string& map_type, int stageId) {
     Claim claim = earned(Rewards_battle::Get_stageClear(map_type));
-    claim.mark = [=]() -> Task<bool> {
+    claim.mark = [=] {
         userData::Set_cleared_stage_id(map_type, stageId);
         Lobby_map::Set_selected_stageId(stageId + 1);
-        co_return true;
-    };
-    claim.takeBack = [=, before = userData::Get_cleared_stage_id(map_type)]() -> Task<> {
-        userData::Set_cleared_stage_id(map_type, before);
-        co_return Lobby_map::Set_selected_stageId(stageId);
+        return true;
     };
     return claim;
 }
@@ -60,18 +60,12 @@ Claim firstClear(const std::string& map_type, int stageId) {
 // The challenge rests, and comes back with another stage.
 Claim challengeClear(const std::string& map_type) {
     Claim claim = earned(Rewards_battle::Get_stageClear(map_type));
-    claim.mark = [=]() -> Task<bool> {
+    claim.mark = [=] {
         TimeManager_stamp::Check(map_type);
         Lobby_map_special::Forget_stage(map_type);
-        co_return true;
+        return true;
     };
-    claim.takeBack = [=]() -> Task<> { co_return TimeManager_stamp::Finish(map_type); };
     return claim;
-}
-
-void changeConsolationsLeft(int by) {
-    userData::Set_countInfiniteFailRewardDaily(userData::countInfiniteFailRewardDaily() + by);
-    userData::Save_system();
 }
 
 // An endless battle always ends in defeat. Each new five minutes of the record count as a victory; a few of
@@ -83,15 +77,15 @@ Claim endlessDefeat(int seconds) {
     Claim claim = earned(isVictory ? Rewards_battle::Get_stageClear("infinite")
                                    : Rewards_battle::Get_stageFail(seconds));
     if (isVictory) userData::Set_openGoal_infinite(goal);  // until its reward has come
-    claim.mark = [=]() -> Task<bool> {
-        isVictory ? userData::Set_openGoal_infinite(0) : changeConsolationsLeft(-1);
-        co_return true;
+    claim.mark = [=] {
+        if (isVictory) userData::Set_openGoal_infinite(0);
+        if (!isVictory)
+            userData::Set_countInfiniteFailRewardDaily(userData::countInfiniteFailRewardDaily() - 1);
+        return true;
     };
-    claim.takeBack = [=]() -> Task<> {
-        isVictory ? userData::Set_openGoal_infinite(goal) : changeConsolationsLeft(1);
-        // The battle may store its record only after the refusal, when nothing is saved any more.
+    // The battle may store its record only after the refusal, when nothing is saved any more.
+    claim.takeBack = [=] {
         userData::Set_record("infinite", std::max(seconds, userData::Get_record("infinite")));
-        co_return;
     };
     return claim;
 }
@@ -164,7 +158,9 @@ Task<bool> Dialog_result::Set_rewards(Claim claim) {
 
 void Dialog_result::Get_boxMore() {
     rewards = Rewards_battle::Get_moreBoxes(Lobby_map::selected_map_type);
-    Rewards::Get(rewards, "battle_result_more_box").Detach();
+    Claim claim = earned(rewards);
+    claim.source = "battle_result_more_box";
+    Claim::Run(claim).Detach();
 }
 
 // ---- The window

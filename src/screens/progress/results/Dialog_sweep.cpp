@@ -43,7 +43,7 @@ Claim sweeps(int count) {
                           std::back_inserter(claim.rewards));
     }
     const int stones = count * Lobby_map::price_sweep();
-    claim.mark = [=] { return canPaySweeps(count, stones); };
+    claim.check = [=] { return canPaySweeps(count, stones); };
     claim.price = Payment::All({{"sweep", count}, {"stone_death", stones}});
     return claim;
 }

@@ -9,29 +9,35 @@
 
 namespace orvanthal {
 
-// A reward that may be had only once, or for a price. The mark is set and saved before anything is given, so
-// no crash gives it twice; when nothing was given, the mark is taken back, so the player may try again. If
-// only the server's answer was lost, the next start sets it once more.
+// A reward that may be had only once, or for a price; or a price without a reward. What the save notes of it,
+// the wallet's share and the items are given together or not at all, wherever the game may be killed or an
+// answer lost: the next start finishes what was begun, or takes it back (see Shop_order).
 //
 //     Claim claim{"quest", rewards};
-//     claim.mark = [id]() -> Task<bool> {
-//         if (!isDone(id)) co_return false;
+//     claim.mark = [id] {
+//         if (!isDone(id)) return false;
 //         userData::SetQuest_complete(id);
-//         co_return true;
+//         return true;
 //     };
-//     claim.takeBack = [id, before]() -> Task<> { co_return userData::SetQuest_state(id, before); };
 //     const bool isGiven = co_await Claim::Run(claim, isClaiming);
 struct Claim {
     // Whether the rewards were given. Does nothing while another run holds the same flag.
     static engine::Task<bool> Run(Claim claim, bool& isRunning);
+    static engine::Task<bool> Run(Claim claim);  // where the caller sees to that, or the mark
 
     std::string source;
     Reward_records rewards;
-    // Checks that the player may have the reward, then notes it as taken or takes its price. False, with
-    // nothing changed, ends the claim. Run saves "process" after each of the two.
-    std::function<engine::Task<bool>()> mark = {};
-    std::function<engine::Task<>()> takeBack = {};  // without it, the save's progress is as it was before
-    Payment price = {};                             // taken in the same write that gives the rewards
+    Payment price = {};
+    // Whether the player may have it, where that takes a question to the server. Who may not has been told.
+    std::function<engine::Task<bool>()> check = {};
+    // Notes in the player's progress what the claim changes. False, with nothing changed, ends the claim.
+    std::function<bool()> mark = {};
+    // When nothing was given, and the progress is as it was before the mark.
+    std::function<void()> takeBack = {};
+    bool isQuiet = false;   // resources that come without a dialog
+    bool isEarned = false;  // can't be claimed again: the next start gives it, whatever happens now
+    // The server learns of the mark before anything is given, so that no other device makes the claim, too.
+    bool isToldFirst = false;
 };
 
 }  // namespace orvanthal

@@ -88,21 +88,18 @@ bool unlock(const char* flag) {
 }
 
 void keep(const Reward_record& reward) {
-    if (IsResourceReward(reward)) {
-        if (walletKey(reward).find("box") != std::string::npos) unlock("unlock_inventory");
-        return;
-    }
+    if (IsResourceReward(reward)) return;
     const std::string type = reward.Text("item_type");
     const Record& item = reward.Nested("stats");
     userData::Add_myItem(type, item.Int("unique_id"), item);
     userData::Add_isNew(type, item.Int("unique_id"));
-    if (unlock(itemKinds.At(type).unlocks)) Lobby::SetUI_menuBtns();
 }
 
 // The wallet has its share by now, so the rest is saved even if another call has failed meanwhile.
 void keepAndSave(const Reward_records& rewards, const std::function<void()>& onGiven) {
     const SaveBatch batch;
     for (const Reward_record& reward : rewards) keep(reward);
+    Rewards::Unlock(rewards);
     if (onGiven) onGiven();
     if (!std::ranges::all_of(rewards, IsResourceReward)) userData_transfer::SaveAfterRefusal("items");
     userData_transfer::SaveAfterRefusal("process");
@@ -192,6 +189,24 @@ engine::Task<bool> Rewards::Give(Reward_records received, Record origin, Payment
     Show(source);
     states::Raise_OnChangedResource();
     co_return true;
+}
+
+engine::Task<bool> Rewards::GetQuietly(Reward_records rewards, std::string source, Payment payment,
+                                       std::function<void()> onGiven) {
+    if (userData_transfer::isBlockedByServerResult) co_return false;
+    const bool isWritten = co_await Resource::IncreaseAll(amountsIn(rewards), source, payment);
+    if (isWritten) keepAndSave(rewards, onGiven);
+    co_return isWritten;
+}
+
+void Rewards::Unlock(const Reward_records& rewards) {
+    for (const Reward_record& reward : rewards) {
+        if (!IsResourceReward(reward)) {
+            if (unlock(itemKinds.At(reward.Text("item_type")).unlocks)) Lobby::SetUI_menuBtns();
+        } else if (walletKey(reward).find("box") != std::string::npos) {
+            unlock("unlock_inventory");
+        }
+    }
 }
 
 Reward_records Rewards::Trim_rewards(const Reward_records& rewards) {

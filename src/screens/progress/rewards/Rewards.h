@@ -28,6 +28,11 @@ public:
     // check. `onGiven` notes what else the purchase changes, and is saved together with the goods.
     static engine::Task<bool> GetPurchased(Reward_records rewards, std::string source, Payment payment,
                                            std::function<void()> onGiven = {});
+    // The same for what the wallet alone gives or takes, without the dialog.
+    static engine::Task<bool> GetQuietly(Reward_records rewards, std::string source, Payment payment,
+                                         std::function<void()> onGiven);
+    // Opens the screens of the lobby that the first of its kind opens.
+    static void Unlock(const Reward_records& rewards);
     // Items first, then one sum for each resource.
     static Reward_records Trim_rewards(const Reward_records& rewards);
     static engine::Task<> UploadForce_gameData();

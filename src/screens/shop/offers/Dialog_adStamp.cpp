@@ -73,12 +73,11 @@ void Dialog_adStamp::SetUI_item(int id) {
 
 engine::Task<> Dialog_adStamp::Get_rewards() {
     Claim claim{"ad_stamp", {Rewards_generator::Get_resource("gem", configs::rewardGem_adStamp)}};
-    claim.mark = []() -> engine::Task<bool> {
-        if (!isCardFull()) co_return false;
+    claim.mark = [] {
+        if (!isCardFull()) return false;
         userData::Set_adStamp(0);
-        co_return true;
+        return true;
     };
-    claim.takeBack = []() -> engine::Task<> { co_return userData::Set_adStamp(configs::adStamp_max); };
     const bool isGiven = co_await Claim::Run(claim, isClaiming);
     if (isGiven) SetUI();
 }

@@ -21,7 +21,6 @@
 #include "progress/rewards/Rewards.h"
 #include "shop/CanPay.h"
 #include "shop/Dialog_buy_shopItem.h"
-#include "shop/Shop_order.h"
 
 namespace orvanthal {
 namespace {
@@ -61,13 +60,16 @@ void drawStepGoods(engine::Node& row, const Reward_records& rewards) {
     }
 }
 
+// A season may have begun while the player was asked.
+bool climbFrom(int id) {
+    if (currentStep() != id) return false;
+    userData::Set_chainPackage_state_id(id + 1);
+    return true;
+}
+
 engine::Task<bool> takeFreeStep(int id, bool& isRunning) {
     Claim claim{chainSource, json_chain_package::Get_rewards(id)};
-    claim.mark = [id]() -> engine::Task<bool> {
-        userData::Set_chainPackage_state_id(id + 1);
-        co_return true;
-    };
-    claim.takeBack = [id]() -> engine::Task<> { co_return userData::Set_chainPackage_state_id(id); };
+    claim.mark = [id] { return climbFrom(id); };
     return Claim::Run(claim, isRunning);
 }
 
@@ -75,18 +77,15 @@ std::string stepReceipt(int id) {
     return "chain_" + tool::StrN(userData::chainPackage_round_current()) + "_" + tool::StrN(id);
 }
 
-// The ladder moves on only with the payment: a game that ends before it loses no step.
 engine::Task<> buyStep(int id, bool& isRunning) {
     const OneAtATime run{isRunning};
     const int price = json_chain_package::price_amount(id);
     const bool canPay = co_await CanPay("diamond", price);
     if (!canPay) co_return;
-    Payment payment = Payment::Price("diamond", price);
-    payment.receipt = stepReceipt(id);
-    const std::function<void()> onGiven = [id] {
-        if (currentStep() == id) userData::Set_chainPackage_state_id(id + 1);  // or a season began meanwhile
-    };
-    co_await Shop_order::Place(-1, 1, json_chain_package::Get_rewards(id), chainSource, payment, onGiven);
+    Claim claim{chainSource, json_chain_package::Get_rewards(id), Payment::Price("diamond", price)};
+    claim.price.receipt = stepReceipt(id);
+    claim.mark = [id] { return climbFrom(id); };
+    co_await Claim::Run(claim);
 }
 
 }  // namespace

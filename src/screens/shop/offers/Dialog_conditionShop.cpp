@@ -18,6 +18,7 @@
 #include "player/clock/TimeManager_stamp.h"
 #include "player/store/userData.h"
 #include "progress/results/Dialog_result.h"
+#include "progress/rewards/Claim.h"
 #include "progress/rewards/Rewards.h"
 #include "progress/tutorial/Tutorial.h"
 #include "shop/CanPay.h"
@@ -204,10 +205,14 @@ engine::Task<> Dialog_conditionShop::Process_buy(std::string conditionShopKey) {
     const ProductPrice price = json_product::Get_price(row);
     const bool canPay = co_await CanPay(price.type, price.amount);
     if (!canPay) co_return;
-    const Reward_records goods = Rewards::Make_rewards(json_product::Get_rewards(row));
-    const Payment payment = Payment::Price(price.type, price.amount);
-    const std::function<void()> onGiven = [conditionShopKey] { Complete(conditionShopKey); };
-    co_await Rewards::GetPurchased(goods, "condition_shop", payment, onGiven);
+    Claim claim{"condition_shop", Rewards::Make_rewards(json_product::Get_rewards(row)),
+                Payment::Price(price.type, price.amount)};
+    claim.mark = [conditionShopKey] {
+        Complete(conditionShopKey);
+        return true;
+    };
+    claim.takeBack = SetUI_lobbyBtn;
+    co_await Claim::Run(claim);
 }
 
 }  // namespace orvanthal

@@ -100,11 +100,13 @@ engine::Task<> Dialog_packageZandor::Check_finish() {
 }
 
 engine::Task<> Dialog_packageZandor::Set_end_package(int packages) {
-    const bool isTaken = co_await Resource::Decrease(packageKey, packages, packageSource);
-    if (!isTaken) co_return;
-    const SaveBatch batch;
-    TimeManager_stamp::Finish(packageKey);
-    userData::RemoveAll_rewardedDays_package_2();
+    Claim end{packageSource, {}, Payment::Price(packageKey, packages)};
+    end.mark = [] {
+        TimeManager_stamp::Finish(packageKey);
+        userData::RemoveAll_rewardedDays_package_2();
+        return true;
+    };
+    co_await Claim::Run(end, isClaiming);
 }
 
 engine::Task<> Dialog_packageZandor::Claim_today() {
@@ -115,16 +117,10 @@ engine::Task<> Dialog_packageZandor::Claim_today() {
     Claim claim{packageSource, {}};
     for (const DailyGood& good : packageGoods)
         claim.rewards.push_back(Rewards_generator::Get_resource(good.key, good.amount));
-    // The server learns of the claim first, or another device could make it again.
-    claim.mark = [day]() -> engine::Task<bool> {
+    claim.isToldFirst = true;
+    claim.mark = [day] {
         userData::Add_rewardedDays_package_2(day);
-        co_await userData::Upload_process_force();
-        co_await userData::Upload_items_force();
-        co_return true;
-    };
-    claim.takeBack = [day]() -> engine::Task<> {
-        userData::Get_rewardedDays_package_2().erase(day);
-        co_return;
+        return true;
     };
     const BusyOverlay overlay;
     co_await Claim::Run(claim, isClaiming);

@@ -93,16 +93,11 @@ engine::Task<> Lobby_shop_eventPurchase::Press_reward(int id) {
     // The shop may have stood open over midnight.
     if (id != Get_dayId_current() || IsRewarded_today()) co_return Show();
 
-    const std::set<int> before = userData::Get_rewardedDays_eventPurchase();
     Claim claim{"purchase_event", rewardsOf(reward_keys[id])};
-    claim.mark = [id]() -> engine::Task<bool> {
+    claim.mark = [id] {
         userData::Add_rewardedDay_eventPurchase(id + 1);
         userData::Remove_rewardedDay_eventPurchase(eventBegun);
-        co_return true;
-    };
-    claim.takeBack = [&before]() -> engine::Task<> {
-        userData::Get_rewardedDays_eventPurchase() = before;
-        co_return;
+        return true;
     };
     const bool isGiven = co_await Claim::Run(claim, isClaiming);
     if (isGiven && id == eventDays - 1) co_return Set_end_event();

@@ -55,10 +55,7 @@ engine::Task<> Dialog_chargeStoneDeath::Charge_deathstone(std::string type) {
         const int stones = co_await Resource::getValue("stone_death");
         if (stones < stoneTerms.cap) co_await Resource::Increase("stone_death", 1, stoneSource);
     } else {
-        const Reward_records stones{Rewards_generator::Get_resource("stone_death", refill.AmountFor(type))};
-        const Payment payment = refill.PaymentFor(type);
-        const std::function<void()> onGiven = [type] { refill.NoteGiven(type); };
-        co_await Rewards::GetPurchased(stones, stoneSource, payment, onGiven);
+        co_await Claim::Run(refill.ClaimFor(type, stoneSource));
     }
     co_await SetUI();
 }

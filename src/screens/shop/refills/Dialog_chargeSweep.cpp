@@ -45,11 +45,10 @@ engine::Task<> Dialog_chargeSweep::Charge(std::string type) { return refill.Char
 
 engine::Task<> Dialog_chargeSweep::Charge_sweep(std::string type) {
     const OneAtATime run{refill.isGranting};
-    const Resource::Amounts ticket{{"sweep", refill.AmountFor(type)}};
-    const Payment payment = refill.PaymentFor(type);
-    const bool isGiven = co_await Resource::IncreaseAll(ticket, "charge_sweep", payment);
+    Claim claim = refill.ClaimFor(type, "charge_sweep");
+    claim.isQuiet = true;
+    const bool isGiven = co_await Claim::Run(claim);
     if (!isGiven) co_return;
-    refill.NoteGiven(type);
     Sound::Playsfx("reward");
     SetUI();
 }

@@ -12,6 +12,7 @@
 #include "data/json.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/wallet/Resource.h"
+#include "progress/generators/Rewards_generator.h"
 #include "shop/CanPay.h"
 #include "shop/adverts/ads.h"
 #include "shop/store/iap.h"
@@ -44,14 +45,15 @@ engine::Task<std::string> Refill::Refusal(std::string type) const {
     co_return "";
 }
 
-Payment Refill::PaymentFor(std::string_view type) const {
-    Payment payment = type == "gem" ? Payment::Price("gem", terms.price) : Payment();
-    payment.prices.Set(WayOf(type).allowance, 1);
-    return payment;
-}
-
-void Refill::NoteGiven(std::string_view type) const {
-    if (type == "ad") TimeManager_stamp::Check(terms.advert);
+Claim Refill::ClaimFor(std::string_view type, std::string source) const {
+    Claim claim{std::move(source), {Rewards_generator::Get_resource(terms.stock, WayOf(type).amount)}};
+    if (type == "gem") claim.price = Payment::Price("gem", terms.price);
+    claim.price.prices.Set(WayOf(type).allowance, 1);
+    claim.mark = [isByAdvert = type == "ad", stamp = terms.advert] {
+        if (isByAdvert) TimeManager_stamp::Check(stamp);
+        return true;
+    };
+    return claim;
 }
 
 // The stamp card opens over the window, and may pay gems; and midnight refills the wallet.

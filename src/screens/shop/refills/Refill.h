@@ -5,7 +5,7 @@
 
 #include "app/windows/Window.h"
 #include "platform/tasks/Task.h"
-#include "player/wallet/Payment.h"
+#include "progress/rewards/Claim.h"
 
 namespace orvanthal {
 
@@ -35,10 +35,7 @@ public:
 
     // Tells the player why not, or starts the advert, or grants for gems.
     engine::Task<> Charge(std::string type, Grant grant);
-    // What a grant takes, in the same write as it gives.
-    Payment PaymentFor(std::string_view type) const;
-    int AmountFor(std::string_view type) const { return WayOf(type).amount; }
-    void NoteGiven(std::string_view type) const;
+    Claim ClaimFor(std::string_view type, std::string source) const;  // what a grant takes and gives
 
     void FollowWallet(void (*SetUI)());  // which draws the window, while it is open
     engine::Task<> SetUI_products();     // and the gems that the player has

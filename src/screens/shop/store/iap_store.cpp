@@ -17,9 +17,9 @@
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "progress/quests/Quest.h"
+#include "progress/rewards/Claim.h"
 #include "progress/rewards/Rewards.h"
 #include "shop/Lobby_shop_tap.h"
-#include "shop/Shop_order.h"
 #include "shop/offers/Dialog_packageZandor.h"
 #include "shop/offers/Lobby_shop_eventPurchase.h"
 #include "shop/store/iap.h"
@@ -151,8 +151,7 @@ engine::Task<bool> iap_store::GiveOnce(Product product) {
 
 engine::Task<bool> iap_store::Get_reward(int number, std::string receipt) {
     const auto& codes = json_product::Get_rewards("shop_" + tool::StrN(number));
-    return Shop_order::Place(number, 1, Rewards::Make_rewards(codes), "shop",
-                             Payment::Receipt(std::move(receipt)), nullptr);
+    return Claim::Run({"shop", Rewards::Make_rewards(codes), Payment::Receipt(std::move(receipt))});
 }
 
 // ---- One that wasn't

@@ -40,11 +40,6 @@ protected:
         };
         Finish(put);
     }
-
-    static void Charge() {
-        const auto charge = [] { return Resource::ChargeDeathstone_byTime(); };
-        Finish(charge);
-    }
 };
 
 }  // namespace
@@ -114,37 +109,6 @@ TEST_F(WalletTest, GoesOnAfterAnError) {
     EXPECT_EQ(Amount("stone_death"), 90);
 }
 
-TEST_F(WalletTest, BringsDeathStonesBackOverTime) {
-    TimeManager_stamp::Check("LASTTIME_CHECKED_DAILY");
-    struct Case {
-        int stones, passed, expected, stampAhead;
-    };
-    for (const Case& c : {Case{95, 1500, 97, 300}, Case{98, 5000, 100, 200}, Case{50, 599, 50, -599},
-                          Case{50, 602, 51, 2}, Case{100, 5000, 100, -5000}, Case{130, 5000, 130, -5000}}) {
-        Put("stone_death", c.stones);
-        TimeManager_stamp::Check("LASTTIME_STONEDEATH_CHARGED_TIME", -c.passed);
-        Charge();
-        EXPECT_EQ(Amount("stone_death"), c.expected) << c.stones << " stones, " << c.passed << " s";
-        EXPECT_NEAR(TimeManager_stamp::leftSec("LASTTIME_STONEDEATH_CHARGED_TIME", 0), c.stampAhead, 2);
-        EXPECT_FALSE(Resource::isCharging_deathstone);
-    }
-}
-
-TEST_F(WalletTest, OwesTheStonesThatTheServerDidNotGive) {
-    TimeManager_stamp::Check("LASTTIME_CHECKED_DAILY");
-    Put("stone_death", 50);
-    TimeManager_stamp::Check("LASTTIME_STONEDEATH_CHARGED_TIME", -6100);
-    engine::ServiceLine::FailNext("documents", 1);
-    Charge();
-    EXPECT_EQ(Amount("stone_death"), 50);
-
-    userData::data_timeStamps.Clear();  // the next start
-    userData_transfer::isBlockedByServerResult = false;
-    Play();
-    Charge();
-    EXPECT_EQ(OnServer("AP"), 60);
-}
-
 TEST_F(WalletTest, TakesNoPaymentForWhatCannotBeSaved) {
     userData_transfer::BlockSaveAndUploadByServerResult();
     const auto pay = []() -> engine::Task<> {
@@ -168,13 +132,6 @@ TEST_F(WalletTest, EmptiesBoxesAndStopsAtTheLargestAmount) {
     Finish(change);
     EXPECT_EQ(OnServer("BU"), 0);
     EXPECT_EQ(OnServer("GE"), std::numeric_limits<int>::max());
-}
-
-TEST_F(WalletTest, BringsNoStonesBackBeforeTheDaysReset) {
-    Put("stone_death", 10);
-    TimeManager_stamp::Check("LASTTIME_STONEDEATH_CHARGED_TIME", -5000);
-    Charge();
-    EXPECT_EQ(Amount("stone_death"), 10);
 }
 
 TEST_F(WalletTest, RefillsOnlyWhatIsBelowTheDaysAmount) {

@@ -31,12 +31,11 @@ protected:
 class Claiming : public RewardTest {
 protected:
     Claiming() {
-        claim.mark = []() -> Task<bool> {
-            if (IsMarked()) co_return false;
+        claim.mark = [] {
+            if (IsMarked()) return false;
             userData::SetQuest_complete(quest);
-            co_return true;
+            return true;
         };
-        claim.takeBack = []() -> Task<> { co_return userData::SetQuest_reset(quest); };
     }
     Task<bool> Press() {
         claim.rewards = Rewards::Make_rewards({"gem_100", "part"});
