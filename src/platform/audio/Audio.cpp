@@ -6,6 +6,7 @@
 #include <map>
 #include <vector>
 
+#include "platform/audio/Limiter.h"
 #include "platform/audio/Recipe.h"
 #include "platform/base/Log.h"
 #include "platform/tasks/Task.h"
@@ -31,6 +32,7 @@ public:
         samples = std::move(newSamples);
         chunk.reset(Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(samples.data()),
                                       static_cast<Uint32>(samples.size() * sizeof(short))));
+        Mix_VolumeChunk(chunk.get(), MIX_MAX_VOLUME / Limiter::headroom);
     }
     Mix_Chunk* Chunk() const { return chunk.get(); }
 
@@ -52,6 +54,7 @@ struct State {
     int musicVoice = 0;
     std::string music;
     std::string lastPlayed;
+    Limiter limiter;  // belongs to the thread that mixes
     std::map<std::string, RenderedRef, std::less<>> clips;
     WorkQueue renderer{1};  // ends first
 };
@@ -98,6 +101,11 @@ Task<> playMusic(RenderedRef clip) {
     if (state().isPaused) Mix_Pause(state().musicVoice);
 }
 
+void limit(void* limiter, Uint8* mix, int bytes) {
+    static_cast<Limiter*>(limiter)->Run(
+        {reinterpret_cast<short*>(mix), static_cast<size_t>(bytes) / sizeof(short)});
+}
+
 // Without a sound card the system's sound library fills the console with errors; ours says it in one line.
 void ignoreError(const char*, int, const char*, int, const char*, ...) {}
 
@@ -118,6 +126,7 @@ void Audio::Open() {
     }
     Mix_AllocateChannels(voices);
     Mix_ReserveChannels(musicVoices);
+    Mix_SetPostMix(limit, &state().limiter);
     state().isOpen = true;
 }
 

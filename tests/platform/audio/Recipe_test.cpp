@@ -20,9 +20,23 @@ float loudest(const SoundBuffer& sound, size_t from, size_t end) {
     return peak;
 }
 
+// How much of a sound is left when it comes from a phone, whose small speaker gives little below 500 Hz.
+float shareOnPhone(const SoundBuffer& sound) {
+    constexpr float smoothing = 0.069f;  // 500 Hz
+    float low = 0, lower = 0, played = 0, heard = 0;
+    for (const float sample : sound.left) {
+        low += smoothing * (sample - low);
+        lower += smoothing * (sample - low - lower);
+        played += sample * sample;
+        heard += (sample - low - lower) * (sample - low - lower);
+    }
+    return std::sqrt(heard / played);
+}
+
 }  // namespace
 
-// Designers write the recipes: a misspelt one shows here, and so does one that clicks or shouts.
+// Designers write the recipes: a misspelt one shows here, and so does one that clicks, shouts or
+// can't be heard from a phone.
 TEST(Recipe, EffectsAreSoundShortAndEndInSilence) {
     std::string faults;
     Log::SetListener([&](Log::Level level, std::string_view text) {
@@ -38,6 +52,7 @@ TEST(Recipe, EffectsAreSoundShortAndEndInSilence) {
         EXPECT_LT(loudest(sound, 0, 3), 0.05f) << name << " begins with a click";
         EXPECT_LT(loudest(sound, sound.Length() - 100, sound.Length()), 0.02f)
             << name << " ends with a click";
+        EXPECT_GT(shareOnPhone(sound), 0.2f) << name << " is too low for a phone";
     }
     EXPECT_GE(count, 28);
     EXPECT_EQ(faults, "");

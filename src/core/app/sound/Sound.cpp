@@ -91,9 +91,7 @@ void Sound::Pre() {
 }
 
 void Sound::Playsfx(std::string_view type) {
-    if (!states::isPlay) return;
-    if (!pool) pool = v::trSystem().GetOrAdd<Sound_pool>();
-    if (!pool->CheckSfx(type)) return;
+    if (!states::isPlay || !IsDue(type)) return;
     if (type == "boss_spawn") {
         PlayKey("boss_spawn_1");
         PlayKey("alert_special_enemy");
@@ -110,10 +108,19 @@ void Sound::Playsfx(std::string_view type) {
 
 void Sound::PlayKey(const std::string& key) {
     const engine::ClipRef* clip = clips.Find(key);
-    Play(clip ? *clip : nullptr);
+    PlayNow(clip ? *clip : nullptr);
 }
 
 void Sound::Play(const engine::ClipRef& clip) {
+    if (!clip || IsDue(clip->Name())) PlayNow(clip);
+}
+
+bool Sound::IsDue(std::string_view name) {
+    if (!pool) pool = v::trSystem().GetOrAdd<Sound_pool>();
+    return pool->CheckSfx(name);
+}
+
+void Sound::PlayNow(const engine::ClipRef& clip) {
     if (!clip) {
         tool::tshow("Sound is null");
     } else if (userData::isSfx()) {

@@ -12,7 +12,7 @@ namespace orvanthal {
 class Sound_pool;
 
 // Sound effects by key, and the music. Both follow the player's switches; effects are heard only while the
-// game is played.
+// game is played, and equal ones are kept apart.
 class Sound {
 public:
     static void Pre();  // loads the effects, so that none waits when it is needed
@@ -28,7 +28,9 @@ public:
     static inline engine::Ref<Sound_pool> pool;
 
 private:
+    static bool IsDue(std::string_view name);
     static void PlayKey(const std::string& key);
+    static void PlayNow(const engine::ClipRef& clip);
 };
 
 }  // namespace orvanthal

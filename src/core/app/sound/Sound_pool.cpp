@@ -5,7 +5,6 @@
 namespace orvanthal {
 
 bool Sound_pool::CheckSfx(std::string_view type) {
-    if (type != "shoot_dagger" && type != "shoot_bow" && type != "reward") return true;
     const DateTime now = states::time->getNow();
     const DateTime* last = lastPlayed.Find(type);
     // The clock may have been set back since, which must not keep the sound silent until it has caught up.

@@ -8,7 +8,7 @@
 
 namespace orvanthal {
 
-// Keeps sounds that come in bursts apart.
+// Keeps equal sounds apart: a late wave brings a hundred hits a second, which would only add up to noise.
 class Sound_pool final : public engine::Component {
 public:
     // Whether the sound may play now; it then counts as played.

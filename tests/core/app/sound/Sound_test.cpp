@@ -25,16 +25,24 @@ TEST(Sounds, ComeInFamiliesAndBurstsAreThinned) {
     for (int i = 0; i < 200; ++i) {
         Sound::Playsfx("hit_dull");
         heard.insert(engine::Audio::LastPlayed());
+        run.Pass(0.08f);
     }
     EXPECT_EQ(heard, (std::set<std::string>{"hit_dull_1", "hit_dull_2", "hit_dull_3", "hit_dull_4",
                                             "hit_dull_5", "hit_dull_6"}));
 
-    int played = 0;
-    for (int frame = 0; frame < 60; ++frame) {
-        if (Sound::pool->CheckSfx("shoot_dagger")) ++played;
-        run.Pass(GameRun::frame);
+    for (const char* sound : {"shoot_dagger", "hit_dull"}) {
+        int played = 0;
+        for (int frame = 0; frame < 60; ++frame) {
+            if (Sound::pool->CheckSfx(sound)) ++played;
+            run.Pass(GameRun::frame);
+        }
+        EXPECT_EQ(played, 12) << sound;
     }
-    EXPECT_EQ(played, 12);
+
+    // Towers bring some sounds of their own.
+    for (const char* sound : {"ice_hit_0", "bow_release", "ice_hit_0"})
+        Sound::Play(engine::Audio::Load(sound));
+    EXPECT_EQ(engine::Audio::LastPlayed(), "bow_release");
 
     setGameClock(states::time->getNow() - std::chrono::hours(1));
     EXPECT_TRUE(Sound::pool->CheckSfx("shoot_dagger")) << "a clock that was set back silences nothing";
