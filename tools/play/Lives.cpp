@@ -33,6 +33,10 @@ fs::path newFolder() {
 
 Lives::Lives(std::string newPictures) : pictures(std::move(newPictures)), data(newFolder()) {}
 
+Lives::Lives(const Lives& before) : pictures(before.pictures), data(newFolder()) {
+    fs::copy(before.data, data, fs::copy_options::recursive | fs::copy_options::copy_symlinks);
+}
+
 Lives::~Lives() {
     if (resting != 0) {
         kill(resting, SIGKILL);
@@ -46,7 +50,7 @@ void Lives::Start(const std::vector<std::string>& words) {
     const auto on = std::find(words.begin(), words.end() - 1, "on");
     const fs::path device = data / "devices" / (on == words.end() - 1 ? "first" : on[1]);
     fs::create_directories(data / "hosted");
-    if (fs::create_directories(device)) fs::create_directory_symlink(data / "hosted", device / "hosted");
+    if (fs::create_directories(device)) fs::create_directory_symlink("../../hosted", device / "hosted");
     if (words.back() == "test")
         engine::Resources::SetFolder(engine::Resources::Folder().parent_path() / "test/assets");
     Player::Start(device, pictures);

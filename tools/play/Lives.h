@@ -15,8 +15,8 @@ public:
     };
 
     explicit Lives(std::string pictures);  // how the names of its pictures begin
+    Lives(const Lives& before);            // goes on from there, and leaves the others as they are
     ~Lives();
-    Lives(const Lives&) = delete;
 
     // Lives the life that begins with "start fresh on tablet test" or the like. `play` runs in its process,
     // and tells whether all went well.

@@ -116,6 +116,22 @@ void wake(const Words&) {
     Player::Finish(DocumentServer::Write(nothing));
 }
 
+// From the title, or from wherever the player is between battles. Windows also open by themselves there.
+void enterLobby(const Words&) {
+    if (Player::FindShown("title") || !orvanthal::states::isPlay) {
+        Player::Do({"tap", "title/layout/btns/btn_start"});
+        Player::Do({"gone", "title"});
+    }
+    Player::Do({"gone", "waiting"});
+    for (Player::Pass(2); orvanthal::states::openedWindows.Count() > 0; Player::Pass(2)) {
+        const std::string windows = Player::OpenWindows();
+        Player::Do({"back"});
+        Player::Do({"gone", "waiting"});
+        Player::Expect(Player::OpenWindows() != windows, "the back key closes nothing; " + windows);
+    }
+    Player::Do({"tap", "hud/btns/btn_lobby"});
+}
+
 void focus(const Words& w) {
     if (Loop::onFocus) Loop::onFocus(w[1] == "on");
 }
@@ -137,6 +153,8 @@ std::span<const StepKind> worldSteps() {
         {"link", linkAccount},
         {"remember", remember},
         {"wake", wake},
+        {"lobby", enterLobby},
+        {"flow", [](const Words&) {}},  // for tools/trouble
         {"focus on|off", focus},
     };
     return kinds;

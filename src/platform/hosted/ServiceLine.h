@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "platform/tasks/Task.h"
@@ -20,6 +21,9 @@ public:
     static bool TakeFailure(const std::string& service);
     // The next so many calls to the service fail, as when its server is in trouble.
     static void FailNext(const std::string& service, int calls);
+
+    // Hears of each call that the line has brought to a service, before the service does.
+    static std::function<void(const std::string& service)> onReach;
 };
 
 }  // namespace engine

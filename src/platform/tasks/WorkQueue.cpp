@@ -6,6 +6,7 @@ namespace engine {
 namespace {
 
 std::atomic<int> inFlight = 0;
+bool isAtOnce = false;
 
 }  // namespace
 
@@ -29,8 +30,11 @@ WorkQueue& WorkQueue::Shared() {
 
 int WorkQueue::InFlight() { return inFlight; }
 
+void WorkQueue::WorkAtOnce() { isAtOnce = true; }
+
 void WorkQueue::Add(std::function<void()> step) {
     ++inFlight;
+    if (isAtOnce) return step();
     {
         const std::lock_guard lock(mutex);
         steps.push_back(std::move(step));

@@ -34,6 +34,9 @@ public:
     static WorkQueue& Shared();
     // Steps of all queues that have not answered yet.
     static int InFlight();
+    // From now on each step is done as soon as it is given, without any thread: what a play tool repeats has
+    // the same order every time.
+    static void WorkAtOnce();
 
 private:
     struct Nothing {};

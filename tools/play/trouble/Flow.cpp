@@ -1,0 +1,36 @@
+#include "Flow.h"
+
+#include <stdexcept>
+
+#include "../Player.h"
+#include "platform/time/WorldTime.h"
+
+using engine::WorldTime;
+
+Flow::Flow(const std::filesystem::path& file) : name(file.stem()), game(file) {
+    for (size_t i = 0; i < game.Steps().size(); ++i) {
+        if (game.Steps()[i].words[0] == "start") start = i;
+        if (game.Steps()[i].words[0] == "flow") flow = i;
+    }
+    if (start == 0 || flow < start)
+        throw std::runtime_error("a flow is prepared, and then has a \"start\" with a \"flow\" in it");
+}
+
+void Flow::Enter(std::chrono::minutes later) const {
+    for (size_t i = start + 1; i <= flow; ++i) {
+        Do(i, i + 1);
+        if (game.Steps()[i].words[0] == "clock") WorldTime::Set(WorldTime::Now() + later);
+    }
+}
+
+void Flow::Do(size_t first, size_t end) const {
+    for (size_t i = first; i < end; ++i) {
+        const PlayStep& step = game.Steps()[i];
+        try {
+            Player::Do(step.words);
+        } catch (const std::exception& problem) {
+            throw std::runtime_error("line " + std::to_string(step.line) + " (" + step.text +
+                                     "): " + problem.what());
+        }
+    }
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <chrono>
+#include <filesystem>
+#include <string>
+
+#include "../ScriptedGame.h"
+
+// A short scripted game that pays, earns, claims or saves something. What stands before its last "start"
+// prepares it; from that "start" to "flow" the player comes into the lobby; and what stands behind it is what
+// trouble may befall.
+class Flow {
+public:
+    explicit Flow(const std::filesystem::path& file);
+
+    const std::string& Name() const { return name; }
+    bool Prepare(Lives& lives) const { return game.Play(lives, 0, start); }
+    const std::vector<std::string>& Start() const { return game.Steps()[start].words; }
+    // In a life that has begun, so long after the one for which the script sets the clock. Both throw when
+    // the game doesn't do what the script says.
+    void Enter(std::chrono::minutes later) const;
+    void Play() const { Do(flow + 1, game.Steps().size()); }
+
+private:
+    void Do(size_t first, size_t end) const;
+
+    std::string name;
+    ScriptedGame game;
+    size_t start = 0;
+    size_t flow = 0;
+};

@@ -1,0 +1,47 @@
+#include "Outside.h"
+
+#include "../Lives.h"
+#include "../Player.h"
+#include "platform/base/Log.h"
+#include "platform/device/Network.h"
+#include "platform/files/Files.h"
+#include "platform/hosted/Hosted.h"
+#include "platform/hosted/ServiceLine.h"
+
+using namespace engine;
+
+Outside::Outside(Trouble newTrouble, size_t newPlace) : trouble(newTrouble), place(newPlace) {
+    watching = this;
+    ServiceLine::onReach = [this](const std::string& service) { NoteCall(service); };
+    Network::SetDelay(
+        0.1f);  // what the game writes right after a call is on the disk before the call arrives
+    Log::SetQuiet(trouble == Trouble::None);  // whoever repeats a point by hand sees what leads to it
+}
+
+Outside::~Outside() {
+    watching = nullptr;
+    ServiceLine::onReach = nullptr;
+}
+
+void Outside::NoteCall(const std::string& service) {
+    if (!Note("call to " + service)) return;
+    if (trouble == Trouble::Refused) ServiceLine::FailNext(service, 1);
+    if (trouble == Trouble::Unanswered) ServiceLine::FailNext("answers", 1);
+}
+
+void Outside::TellOfFile(const char* file) {
+    if (!watching) return;
+    const std::string path = file;
+    const std::string device = Files::DataFolder().string() + "/";
+    const bool isDevices = path.starts_with(device) && !path.starts_with(Hosted::DataFolder().string());
+    if (isDevices) watching->Note("write of " + path.substr(device.size()));
+}
+
+bool Outside::Note(const std::string& event) {
+    events.push_back(event);
+    Log::Info("-- " + std::to_string(events.size()) + ": " + event);
+    if (trouble == Trouble::None || events.size() != place + 1) return false;
+    if (trouble == Trouble::Killed) Lives::Kill();
+    Player::Foresee("");  // whatever the game has to say of it, and of what follows
+    return true;
+}

@@ -1,0 +1,43 @@
+#include "Timeline.h"
+
+#include <unistd.h>
+
+#include <chrono>
+#include <stdexcept>
+
+#include "Message.h"
+#include "platform/random/Random.h"
+#include "platform/time/WorldTime.h"
+
+using engine::WorldTime;
+
+namespace {
+
+constexpr std::chrono::minutes betweenLives(3);  // from one life to the next: no flow takes longer
+constexpr unsigned hangSeconds = 60;             // real ones, that no life takes
+
+}  // namespace
+
+Timeline::Timeline(const Flow& newFlow, const Lives& prepared, uint32_t newSeed)
+    : flow(newFlow), lives(prepared), seed(newSeed) {}
+
+std::string Timeline::Live(const std::function<std::string()>& play) {
+    WorldTime::Set(WorldTime::Now() + betweenLives);  // the next process has the clock of this one
+    Message message;
+    const auto ending = lives.Live(flow.Start(), [&] {
+        alarm(hangSeconds);
+        try {
+            engine::Random::Seed(seed);
+            flow.Enter(passed);
+            message.Write(play());
+            return true;
+        } catch (const std::exception& problem) {
+            message.Write(problem.what());
+            return false;
+        }
+    });
+    passed += betweenLives;
+    if (ending.kind == Lives::Ending::Crashed) throw std::runtime_error("the game crashed: " + ending.reason);
+    if (ending.kind == Lives::Ending::Failed) throw std::runtime_error(message.Read());
+    return message.Read();
+}

@@ -1,0 +1,133 @@
+#include "Trial.h"
+
+#include <sstream>
+#include <stdexcept>
+
+#include "../Player.h"
+#include "SideBySide.h"
+#include "Timeline.h"
+#include "platform/loop/Loop.h"
+#include "player/store/userData.h"
+
+namespace {
+
+using Trouble = Outside::Trouble;
+using Values = Possessions::Values;
+
+const char* const atTheEnd = "killed at the end";
+
+std::string look() { return Possessions::ToText(Possessions::Now()); }
+
+// The game counts for how long it is played, and how often it saves.
+std::string linger() {
+    for (int i = 0; i < 3; ++i) {
+        Player::Pass(1);
+        orvanthal::userData::SaveAll();
+    }
+    return "";
+}
+
+// A message that ends the run is read, and then the run ends. Otherwise the lobby is free again.
+void goOn() {
+    try {
+        Player::Do({"lobby"});
+    } catch (const std::exception&) {
+        if (engine::Loop::IsQuitting()) return;
+        if (!Player::FindShown("dialog_system")) throw;
+        Player::Do({"tap", "dialog_system/layout/btns/btn_ok"});
+        Player::Do({"quits"});
+    }
+}
+
+}  // namespace
+
+Trial::Trial(const std::filesystem::path& file, int processes) : flow(file) {
+    if (!flow.Prepare(prepared)) throw std::runtime_error("the preparation fails");
+    Learn(processes);
+}
+
+// All runs but the first have other luck, and one more start on the way: what counts depends on neither.
+void Trial::Learn(int processes) {
+    constexpr size_t runs = 3;
+    const auto play = [&](size_t run) {
+        Timeline timeline(flow, prepared, static_cast<uint32_t>(run + 1));
+        if (run > 0) timeline.Live(linger);
+        const std::string first = timeline.Live([&] { return PlayWithTrouble({}); });
+        return timeline.Live(look) + first;
+    };
+    std::vector<Values> before, after;
+    for (const std::string& text : SideBySide(runs, processes, play)) {
+        std::istringstream lines(text);
+        after.push_back(Possessions::Read(lines));
+        before.push_back(Possessions::Read(lines));
+        if (before.size() == 1) FindPoints(lines);
+    }
+    change = Change(before, after);
+    if (change.Text().empty()) throw std::runtime_error("the flow changes nothing that the player has");
+}
+
+void Trial::FindPoints(std::istream& events) {
+    size_t event = 0;
+    for (std::string text; std::getline(events, text); ++event) {
+        if (text.starts_with("call to ")) AddPoint(Trouble::Refused, event, text + " refused");
+        if (text == "call to documents")
+            AddPoint(Trouble::Unanswered, event, text + " done, its answer lost");
+        AddPoint(Trouble::Killed, event, "killed before " + text);
+    }
+    AddPoint(Trouble::Killed, event, atTheEnd);
+}
+
+void Trial::AddPoint(Trouble trouble, size_t event, const std::string& text) {
+    const char* name = trouble == Trouble::Refused      ? "refused-"
+                       : trouble == Trouble::Unanswered ? "unanswered-"
+                                                        : "killed-";
+    points.push_back({trouble, event, name + std::to_string(event + 1), text});
+}
+
+// Gives back what the player has before, and then what happens outside, a line an event.
+std::string Trial::PlayWithTrouble(const Point& point) const {
+    std::string text = look();
+    const Outside outside(point.trouble, point.event);
+    try {
+        flow.Play();
+    } catch (const std::exception&) {
+        if (!outside.HasStruck()) throw;
+    }
+    if (point.text == atTheEnd) Lives::Kill();
+    if (point.trouble != Trouble::None) {
+        Player::Expect(outside.HasStruck(), "the flow went another way than before");
+        goOn();
+    }
+    for (const std::string& event : outside.Events()) text += event + "\n";
+    return text;
+}
+
+// Whoever has nothing of it gets it now.
+std::string Trial::PlayAgain() const {
+    const Values now = Possessions::Now();
+    if (change.IsAsAfter(now)) return "";
+    Player::Expect(change.IsAsBefore(now), change.Explain(now));
+    flow.Play();
+    return "";
+}
+
+std::string Trial::ExpectAll() const {
+    const Values now = Possessions::Now();
+    Player::Expect(change.IsAsAfter(now), change.Explain(now));
+    return "";
+}
+
+std::string Trial::FaultAt(const Point& point) const {
+    Timeline timeline(flow, prepared);
+    std::string life = "in that life";
+    try {
+        timeline.Live([&] { return PlayWithTrouble(point); });
+        life = "at the next start";
+        timeline.Live([&] { return PlayAgain(); });
+        life = "at the start after that";
+        timeline.Live([&] { return ExpectAll(); });
+        return "";
+    } catch (const std::exception& problem) {
+        return life + ": " + problem.what();
+    }
+}

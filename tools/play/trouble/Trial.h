@@ -1,0 +1,45 @@
+#pragma once
+
+#include <filesystem>
+#include <iosfwd>
+#include <string>
+#include <vector>
+
+#include "../Lives.h"
+#include "Change.h"
+#include "Flow.h"
+#include "Outside.h"
+
+// Plays a flow undisturbed to learn what the player gains and spends by it, and then again with trouble at
+// one of its points: the player must have either all of it or nothing, nothing twice, and be able to go on.
+class Trial {
+public:
+    struct Point {
+        Outside::Trouble trouble = Outside::Trouble::None;
+        size_t event = 0;  // the one behind the last is the end of the flow
+        std::string name;  // "killed-12"
+        std::string text;
+    };
+
+    Trial(const std::filesystem::path& file, int processes);
+
+    const std::string& Name() const { return flow.Name(); }
+    const Change& Changes() const { return change; }
+    const std::vector<Point>& Points() const { return points; }
+    // What is wrong after that trouble; empty when nothing is.
+    std::string FaultAt(const Point& point) const;
+
+private:
+    void Learn(int processes);
+    void FindPoints(std::istream& events);
+    void AddPoint(Outside::Trouble trouble, size_t event, const std::string& text);
+    // Each is done in a life of its own. They throw what is wrong.
+    std::string PlayWithTrouble(const Point& point) const;
+    std::string PlayAgain() const;
+    std::string ExpectAll() const;
+
+    Flow flow;
+    Lives prepared{""};
+    Change change;
+    std::vector<Point> points;
+};
