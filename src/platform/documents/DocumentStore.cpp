@@ -175,7 +175,7 @@ Fields DocumentStore::ReadFields(int64_t id) {
         if (kind == "text") value = std::string(query.Text(2));
         if (kind == "whole") value = query.Whole(2);
         if (kind == "number") value = query.Number(2);
-        if (kind == "json") value = fromJson(Json::parse(query.Text(2)));
+        if (kind == "json") value = fromJson(ReadJson(query.Text(2)));
         fields.Set(query.Text(0), std::move(value));
     }
     return fields;
