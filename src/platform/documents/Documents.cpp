@@ -126,7 +126,10 @@ Task<bool> commit(DocumentCaller caller, std::vector<DocumentVersion> reads,
         return documents.Commit(caller, reads, writes, now);
     };
     const auto changed = co_await call(caller, step);
-    if (changed) tellListeners(*changed);
+    if (changed) {
+        tellListeners(*changed);
+        state().service.KeepCopy().Detach();
+    }
     co_return changed.has_value();
 }
 
