@@ -152,6 +152,15 @@ engine::Task<> userData::Save_info_account() {
     co_return;
 }
 
+void userData::Set_account(const engine::AuthUser& user) {
+    engine::AuthProvider way{"guest", "", ""};
+    if (!user.providers.empty()) way = user.providers.back();
+    Set_uid_firebase(user.uid);
+    Set_providerId_firebase(way.id);
+    Set_email_firebase(way.email);
+    Set_displayName_firebase(way.displayName);
+}
+
 std::string userData::AccountText(std::string_view key, const std::string& otherwise) {
     const std::string* text = info_account.Find(key);
     return text ? *text : otherwise;
