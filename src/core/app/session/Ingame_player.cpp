@@ -24,10 +24,15 @@
 namespace orvanthal {
 namespace {
 
+// What this device keeps for the day was drawn for the former player, or used up by them.
+void renewDay() {
+    Lobby_map::Charge_infiniteFailReward();
+    Lobby_shop_tap::Set_random_unit_goods();
+}
+
 // What screens read of a player only once belongs here.
 void renewScreens() {
     Lobby_map::Forget_selection();
-    Lobby_shop_tap::Set_random_unit_goods();
     Rank::Forget();
     Lobby_account::SetUI();
     Dialog_conditionShop::Check_condition();
@@ -53,6 +58,7 @@ engine::Task<> Ingame::ChangePlayer() {
     const BusyOverlay busy;
     userData_fix::isFixed = false;  // this save may be an older one
     co_await userData_fix::Fix();
+    renewDay();
     renewScreens();
     Shop_order::Resume().Detach();
     co_await CycleManager::CheckAll();
