@@ -193,7 +193,7 @@ void Battle_upgrade::Press_remove() {
         Toast::Show(json::strUI(text::noneLeftForNow), "negative");
         return;
     }
-    const std::string& remove = json::strUI(text::remove);
+    const std::string& remove = json::strUI(text::removeTower);
     const std::string question =
         FilledWithWords(json::strUI(text::removeTowerQuestion), {{"{name}", json::strUI(text::tower)}});
     Dialog_notice::Show(remove, question, Process_removeUnit, nullptr, true, remove, true, "left",
