@@ -99,7 +99,10 @@ struct Dialog_infoBox_unit {
                          {"{count_unknown_total}", Highlighted(unknown)},
                          {"{info}", ""}}));
         showGrades(box_key, "box_unit");
-        describeBox(json::strUI(promisedGrade(box_key) < 0 ? text::towerBoxDesc : text::towerOfGradeDesc));
+        if (promisedGrade(box_key) >= 0) return describeBox(json::strUI(text::towerOfGradeDesc));
+        // All towers that the player lacks share one lot, and each copy of the others has its own.
+        const std::string hint = unknown > 0 ? "\n" + json::strUI(text::sparesHideNewTowers) : "";
+        describeBox(json::strUI(text::towerBoxDesc) + hint);
     }
 };
 
