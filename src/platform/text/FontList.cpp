@@ -9,6 +9,7 @@
 #include "platform/resources/Resources.h"
 #include "platform/text/FontFace.h"
 #include "platform/text/FontFamily.h"
+#include "platform/text/MarkedText.h"
 
 namespace engine {
 
@@ -36,6 +37,8 @@ FontList::FontList() {
         const std::string name = font.attribute("name").value();
         fonts[name] = std::make_shared<FontFamily>(name, names);
     }
+    std::istringstream words(list.child_value("wholeWords"));
+    for (std::string word; words >> word;) wholeWords.push_back(MarkedText::Plain(word).letters);
 }
 
 FontRef FontList::Get(std::string_view name, const Asker& asker) {

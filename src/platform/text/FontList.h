@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "platform/ui/Font.h"
 
@@ -11,7 +12,8 @@ namespace engine {
 
 class FontFace;
 
-// The content of assets/fonts/fonts.xml: which fonts there are and which files they are made of.
+// The content of assets/fonts/fonts.xml: which fonts there are, which files they are made of, and the words
+// that stay on one line.
 class FontList {
 public:
     static FontList& Instance();
@@ -19,6 +21,7 @@ public:
     FontRef Get(std::string_view name, const Asker& asker);
     // A file by its name in the list; nullptr when it can't be used.
     const FontFace* Face(const std::string& name);
+    const std::vector<std::u16string>& WholeWords() const { return wholeWords; }
 
 private:
     struct FaceEntry {
@@ -32,6 +35,7 @@ private:
 
     std::map<std::string, FaceEntry> faces;
     std::map<std::string, FontRef, std::less<>> fonts;
+    std::vector<std::u16string> wholeWords;
 };
 
 }  // namespace engine

@@ -1,60 +1,17 @@
 #include "platform/text/ShapedText.h"
 
 #include <hb.h>
-#include <unicode/ubrk.h>
 #include <unicode/uchar.h>
 #include <unicode/uscript.h>
 #include <unicode/utf16.h>
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "platform/text/FontFace.h"
 #include "platform/text/FontFamily.h"
 
 namespace engine {
 namespace {
-
-using Break = ShapedText::Break;
-
-bool isHangul(char32_t letter) { return letter >= 0xAC00 && letter <= 0xD7A3; }
-bool isHan(char32_t letter) { return letter >= 0x4E00 && letter <= 0x9FFF; }
-bool isKana(char32_t letter) { return letter >= 0x3041 && letter <= 0x30FF; }
-bool isKatakana(char32_t letter) { return letter >= 0x30A1 && letter <= 0x30FF; }
-
-// Whether no line may end between two letters although the general rules allow it. Korean readers expect
-// whole words; and of the Japanese ones the rules don't know all, like "attack power" and "energy stone".
-bool areOneWord(char32_t letter, char32_t next, bool isJapanese) {
-    if (isHangul(letter) && isHangul(next)) return true;
-    return isJapanese && isHan(next) && (isHan(letter) || isKatakana(letter));
-}
-
-UBreakIterator* lineBreaks() {
-    static UBreakIterator* iterator = [] {
-        UErrorCode error = U_ZERO_ERROR;
-        // These rules differ from the general ones only for texts without blanks: they keep words whole.
-        UBreakIterator* made = ubrk_open(UBRK_LINE, "ja@lw=phrase", nullptr, 0, &error);
-        if (U_FAILURE(error)) throw std::runtime_error("no rules for line breaks");
-        return made;
-    }();
-    return iterator;
-}
-
-// For each letter whether a line may or must begin with it, by the rules of its script.
-std::vector<Break> findBreaks(const std::u16string& letters) {
-    std::vector<Break> breaks(letters.size() + 1, Break::None);
-    UErrorCode error = U_ZERO_ERROR;
-    ubrk_setText(lineBreaks(), letters.data(), static_cast<int32_t>(letters.size()), &error);
-    if (U_FAILURE(error)) return breaks;
-    const bool isJapanese = std::ranges::any_of(letters, isKana);
-    for (int32_t at = ubrk_next(lineBreaks()); at != UBRK_DONE; at = ubrk_next(lineBreaks())) {
-        const auto i = static_cast<size_t>(at);
-        const bool isForced = letters[i - 1] == u'\n';
-        const bool isInWord = i < letters.size() && areOneWord(letters[i - 1], letters[i], isJapanese);
-        if (!isInWord) breaks[i] = isForced ? Break::Forced : Break::Allowed;
-    }
-    return breaks;
-}
 
 // A stretch of letters that are shaped together.
 struct Run {
@@ -103,7 +60,7 @@ std::vector<Run> findRuns(const MarkedText& text, const FontFamily& font) {
 ShapedText::ShapedText(std::string_view source, bool hasMarks, const Font& font)
     : text(hasMarks ? MarkedText::Parse(source) : MarkedText::Plain(source)) {
     const std::u16string& letters = text.letters;
-    const std::vector<Break> breaks = findBreaks(letters);
+    const std::vector<Break> breaks = LineBreaks::Find(letters);
     hb_buffer_t* buffer = hb_buffer_create();
     int seen = 0;  // letters whose breaks stand in glyphs already
     Break pending = Break::None;

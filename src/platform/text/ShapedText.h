@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "platform/base/Vec2.h"
+#include "platform/text/LineBreaks.h"
 #include "platform/text/MarkedText.h"
 
 namespace engine {
@@ -15,7 +16,7 @@ class FontFace;
 // A text as a row of letter shapes with their widths, and where it may go on in a new line. Widths are in
 // ems, so that it can be laid out at any size without shaping it again.
 struct ShapedText {
-    enum class Break : uint8_t { None, Allowed, Forced };
+    using Break = LineBreak;
     struct Glyph {
         const FontFace* face;
         uint32_t id;

@@ -65,7 +65,7 @@ void Notice::Make_item(int id) {
     GrowWithWords(row, row.Get<engine::Text>("t_content"));
     if (json_notice::isReadyOnly(id)) return;
     row.Get("btn_remove").SetActive(true);
-    row.Get<engine::Text>("btn_remove/t").SetText(json::strUI(text::remove));
+    row.Get<engine::Text>("btn_remove/t").SetText(json::strUI(text::removeLetter));
     row.Add<Notice_item>().Init(id);
 }
 

@@ -43,7 +43,7 @@ void Dialog_resetDailyShop::SetUI() {
     const std::string& goods = json::strUI(text::dailyGoods);
     tr->Get<engine::Text>("layout/top/t_title").SetText(json::strUI(text::refresh));
     tr->Get<engine::Text>("layout/t")
-        .SetText(Filled(json::strUI(text::refreshQuestion), {{"{name}", goods}}));
+        .SetText(FilledWithWords(json::strUI(text::refreshQuestion), {{"{name}", goods}}));
     tr->Get<engine::Text>("layout/desc/t")
         .SetText(Filled(json::strUI(text::refreshesADay),
                         {{"{count}", Highlighted(config_limit::RESET_DAILY_SHOP_MAX)}, {"{name}", goods}}));

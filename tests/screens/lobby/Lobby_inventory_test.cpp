@@ -43,7 +43,7 @@ TEST_F(Boxes, ShowTheAmountsThatTheyRoll) {
         std::set<int> rolled;
         for (int i = 0; i < 3000; ++i)
             rolled.insert(Lobby_inventory_boxes::Get_rewardsInBox(box)[0].Int("amount"));
-        EXPECT_EQ(Shown(box, "info/range/content/t"), tool::Set_yellow(tool::StrN(*rolled.begin())) + " ~ " +
+        EXPECT_EQ(Shown(box, "info/range/content/t"), tool::Set_yellow(tool::StrN(*rolled.begin())) + "–" +
                                                           tool::Set_yellow(tool::StrN(*rolled.rbegin())))
             << box;
     }

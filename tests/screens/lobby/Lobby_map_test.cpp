@@ -142,7 +142,7 @@ TEST_F(StageMap, SaysWhatStandsInTheWayOfABattle) {
     }
     TimeManager_stamp::Check("LASTTIME_STONEDEATH_CHARGED_TIME");
     Own("stone_death", 9);
-    EXPECT_EQ(Refusal(), "Not enough Death stones");
+    EXPECT_EQ(Refusal(), "Not enough death stones");
     userData::Set_towerUniqueId_toCurrentDeck(4, -1);
     EXPECT_EQ(Refusal(), "Your deck has an empty slot. Fill it before the battle!");
     EXPECT_FALSE(states::isIngamePlay);

@@ -37,7 +37,7 @@ TEST_F(TutorialTest, ATopicGoesStepByStepAndComesOnce) {
     Tutorial::Show(33);  // dropped
     GameRun::Back();
     Press();
-    EXPECT_TRUE(Words().starts_with("Tap a <color=#FFB324>Part</color> to")) << Words();
+    EXPECT_TRUE(Words().starts_with("Tap a <color=#FFB324>part</color> to")) << Words();
     EXPECT_FALSE(Tutorial::IsComplete(59));
     Press();
     EXPECT_TRUE(Tutorial::IsComplete(59));

@@ -10,7 +10,7 @@
 namespace orvanthal::refusals {
 
 inline std::string NotEnough(TextId resource) {
-    return Filled(json::strUI(text::notEnough), {{"{name}", json::strUI(resource)}});
+    return FilledWithWords(json::strUI(text::notEnough), {{"{name}", json::strUI(resource)}});
 }
 
 inline std::string AtMaximum(TextId what) {

@@ -139,7 +139,8 @@ bool Battle_deck_item_grabbed::CanStand() {
 
 bool Battle_deck_item_grabbed::Pay() {
     if (Battle_towerPoint::Decrease_towerPoint(json_unit::price_spawn(towerId))) return true;
-    Toast::Show(Filled(json::strUI(text::notEnoughOf), {{"##", json::strUI(text::towerPoints)}}), "negative");
+    Toast::Show(FilledWithWords(json::strUI(text::notEnoughOf), {{"##", json::strUI(text::towerPoints)}}),
+                "negative");
     return false;
 }
 

@@ -53,7 +53,8 @@ bool payForUpgrade(const UpgradeCard& card) {
         return false;
     }
     if (Battle_towerPoint::Decrease_towerPoint(card.price)) return true;
-    Toast::Show(Filled(json::strUI(text::notEnoughOf), {{"##", json::strUI(text::towerPoints)}}), "negative");
+    Toast::Show(FilledWithWords(json::strUI(text::notEnoughOf), {{"##", json::strUI(text::towerPoints)}}),
+                "negative");
     return false;
 }
 
@@ -192,9 +193,9 @@ void Battle_upgrade::Press_remove() {
         Toast::Show(json::strUI(text::noneLeftForNow), "negative");
         return;
     }
-    const std::string& remove = json::strUI(text::remove);
+    const std::string& remove = json::strUI(text::removeTower);
     const std::string question =
-        Filled(json::strUI(text::removeTowerQuestion), {{"{name}", json::strUI(text::tower)}});
+        FilledWithWords(json::strUI(text::removeTowerQuestion), {{"{name}", json::strUI(text::tower)}});
     Dialog_notice::Show(remove, question, Process_removeUnit, nullptr, true, remove, true, "left",
                         "submit_removeUnit");
     Battle::Unlock_camera();

@@ -99,7 +99,10 @@ struct Dialog_infoBox_unit {
                          {"{count_unknown_total}", Highlighted(unknown)},
                          {"{info}", ""}}));
         showGrades(box_key, "box_unit");
-        describeBox(json::strUI(promisedGrade(box_key) < 0 ? text::towerBoxDesc : text::towerOfGradeDesc));
+        if (promisedGrade(box_key) >= 0) return describeBox(json::strUI(text::towerOfGradeDesc));
+        // All towers that the player lacks share one lot, and each copy of the others has its own.
+        const std::string hint = unknown > 0 ? "\n" + json::strUI(text::sparesHideNewTowers) : "";
+        describeBox(json::strUI(text::towerBoxDesc) + hint);
     }
 };
 
@@ -127,7 +130,7 @@ struct Dialog_infoBox_artifact {
         const float percent = 100.0f / static_cast<float>(json_artifact::data.Ids().size());
         showChancePerKind(text::artifact, tool::ToLocalizedF4(percent) + "%");
         showGrades(box_key, "default");
-        describeBox(Filled(json::strUI(text::boxHoldsOne), {{"{name}", goldWord(text::artifact)}}));
+        describeBox(FilledWithWords(json::strUI(text::boxHoldsOne), {{"{name}", goldWord(text::artifact)}}));
     }
 };
 
@@ -163,8 +166,9 @@ struct Dialog_infoBox_powder {
         showAmount(Rewards_generator::powderInABox);
         noteRandomKind();
         showChancePerKind(text::powder, "1/3");  // bone, wood, metal
-        describeBox(Filled(json_resource::desc(selected_item_id), {{"{name}", goldWord(text::powder)}}));
-        writeLine("name/t", Filled(json::strUI(text::boxOf), {{"{name}", goldWord(text::powder)}}));
+        describeBox(
+            FilledWithWords(json_resource::desc(selected_item_id), {{"{name}", goldWord(text::powder)}}));
+        writeLine("name/t", FilledWithWords(json::strUI(text::boxOf), {{"{name}", goldWord(text::powder)}}));
     }
 };
 

@@ -11,7 +11,8 @@ namespace orvanthal {
 
 void Dialog_deck_tower::Show() {
     if (!window.Ask(Hide, Dialog_unitDetail::Set_equip)) return;
-    const std::string deck = Filled(json::strUI(text::deckOf), {{"{name}", json::strUI(text::tower)}});
+    const std::string deck =
+        FilledWithWords(json::strUI(text::deckOf), {{"{name}", json::strUI(text::tower)}});
     window.Text("layout/top/t_title").SetText(deck);
     window.Text("layout/desc/t").SetText(Filled(json::strUI(text::fullTapOne), {{"{name}", deck}}));
 

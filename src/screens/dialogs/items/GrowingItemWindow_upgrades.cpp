@@ -32,8 +32,9 @@ bool isLastGrade(int grade_id) { return grade_id >= std::ssize(keys_class::grade
 }  // namespace
 
 std::string GrowingItemWindow::GradeHint() {
-    return Filled(json::strUI(text::raiseGradeFurther),
-                  {{"{grade}", json::strUI(text::gradeEpic)}, {"{name}", json::strUI(text::uniqueStones)}});
+    const std::string hint =
+        Filled(json::strUI(text::raiseGradeFurther), {{"{grade}", json::strUI(text::gradeEpic)}});
+    return FilledWithWords(hint, {{"{name}", json::strUI(text::uniqueStones)}});
 }
 
 GrowingItemWindow::Step GrowingItemWindow::NextLevel() const {

@@ -20,7 +20,8 @@ bool SlotPicker::Ask(void (*close)(), void (*equip)(int)) {
 }
 
 void SlotPicker::ShowCards(const ItemDeck& deck, TextId noun, std::string (*wordsOf)(int)) const {
-    Text("layout/top/t_title").SetText(Filled(json::strUI(text::deckOf), {{"{name}", json::strUI(noun)}}));
+    Text("layout/top/t_title")
+        .SetText(FilledWithWords(json::strUI(text::deckOf), {{"{name}", json::strUI(noun)}}));
     Label("layout/desc/t", text::deckIsFull);
     for (int slot = 0; slot < ItemDeck::size; ++slot) {
         ItemSheet::ShowSlot(Get("layout/slots/slot_" + tool::StrN(slot)), deck.category, deck.InSlot(slot),

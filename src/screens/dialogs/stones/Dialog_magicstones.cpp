@@ -115,7 +115,8 @@ void Dialog_magicstones::SetUI_desc() {
                                                                {"{amount}", tool::Set_yellow("1%")}}));
     tr().Get("layout/desc_change").SetActive(is_change);
     tr().Get<Text>("layout/desc_change/t")
-        .SetText(Filled(json::strUI(text::tapToMakeRoom), {{"{name}", highlighted(text::magicStone)}}));
+        .SetText(
+            FilledWithWords(json::strUI(text::tapToMakeRoom), {{"{name}", highlighted(text::magicStone)}}));
 }
 
 engine::Task<> Dialog_magicstones::SetUI_resource() {

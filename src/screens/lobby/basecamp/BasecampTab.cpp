@@ -76,7 +76,7 @@ void BasecampTab::DismantleAll(TextId name) const {
         json::strUI(text::dismantleSpareQuestion) + "\n" + json::strUI(text::bestAreKept);
     const std::string& dismantle = json::strUI(text::dismantle);
     Dialog_notice::Show(
-        dismantle, Filled(question, {{"{name}", json::strUI(name)}}),
+        dismantle, FilledWithWords(question, {{"{name}", json::strUI(name)}}),
         [this] { Process_dismantleAll().Detach(); }, nullptr, true, dismantle, true, "left",
         "submit_dismantleAll");
 }

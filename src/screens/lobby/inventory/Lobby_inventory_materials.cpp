@@ -76,7 +76,7 @@ engine::Task<> Lobby_inventory_materials::MergeAll() {
         results.push_back(ResourceReward(json_resource::id(result), count));
     }
     if (results.empty()) {
-        Toast::Show(Filled(json::strUI(text::notEnoughOf), {{"##", json::strUI(text::materials)}}),
+        Toast::Show(FilledWithWords(json::strUI(text::notEnoughOf), {{"##", json::strUI(text::materials)}}),
                     "negative");
         co_return;
     }

@@ -29,8 +29,9 @@ engine::Task<bool> mayBuyOffer(int id) {
     const bool isEnough =
         co_await Resource::IsEnough(Dialog_routineEvent::currency_key(), json_routineEvent::price_amount(id));
     if (!isEnough) {
-        Toast::Show(Filled(json::strUI(text::notEnough), {{"{name}", Dialog_routineEvent::currency_name()}}),
-                    "negative");
+        Toast::Show(
+            FilledWithWords(json::strUI(text::notEnough), {{"{name}", Dialog_routineEvent::currency_name()}}),
+            "negative");
         co_return false;
     }
     if (purchasesLeft(id) <= 0) {

@@ -110,7 +110,8 @@ void Postbox_item::SetUI_buttons() {
     row.Get("btn_get").SetActive(isPlain);
     row.Get("btn_reward").SetActive(!isPlain);
     row.Get("btn_reward/icon_ad").SetActive(letter.isAd);
-    row.Get<engine::Text>("btn_get/t").SetText(json::strUI(letter.items.empty() ? text::remove : text::get));
+    row.Get<engine::Text>("btn_get/t")
+        .SetText(json::strUI(letter.items.empty() ? text::removeLetter : text::get));
     row.Get<engine::Text>("btn_reward/t").SetText(json::strUI(letter.isAd ? text::watchAdvert : text::get));
 }
 

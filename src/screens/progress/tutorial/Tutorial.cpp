@@ -27,7 +27,8 @@ constexpr int step_endless = 140;
 // The table marks what matters as "#<life tower#>".
 std::string wordsOf(int step) {
     std::string words = json_tutorial::desc(step);
-    if (step == step_parts) words = Filled(words, {{"{name}", tool::Set_yellow(json::strUI(text::part))}});
+    if (step == step_parts)
+        words = FilledWithWords(words, {{"{name}", tool::Set_yellow(json::strUI(text::part))}});
     if (step == step_endless) words = Filled(words, {{"{wave}", tool::Set_yellow("200")}});
     return Filled(words, {{"#<", tool::str_color16_yellow}, {"#>", "</color>"}});
 }
