@@ -1,5 +1,6 @@
 #include "account/settings/Setting.h"
 #include "app/state/Ingame.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "battle/Battle.h"
@@ -146,9 +147,10 @@ void Battle::SetUI_record(float record_sec) {
     const int best = userData::Get_record("infinite");
     const std::string lasted = tool::TimeString(static_cast<int>(record_sec), "SEC");
     const bool isRecord = record_sec > static_cast<float>(best);
-    t_record().SetText(json::strUI(text::recordTime) + ": " + (isRecord ? tool::Set_yellow(lasted) : lasted));
+    t_record().SetText(json::strUI(text::recordTime) + separators::Colon() +
+                       (isRecord ? tool::Set_yellow(lasted) : lasted));
     t_myRecord().SetText(tool::Set_color_subTitle(
-        json::strUI(text::best) + ": " +
+        json::strUI(text::best) + separators::Colon() +
         (best > 0 ? tool::TimeString(best, "SEC") : json::strUI(text::noRecordYet))));
 }
 

@@ -42,7 +42,7 @@ std::string_view datePattern(std::string_view language) {
         {"kr", "{y}년 {m}월 {d}일"}, {"jp", "{y}年{m}月{d}日"},   {"cn", "{y}年{m}月{d}日"},
         {"tw", "{y}年{m}月{d}日"},   {"de", "{d}. {M} {y}"},      {"fr", "{d} {M} {y}"},
         {"ru", "{d} {M} {y}"},       {"id", "{d} {M} {y}"},       {"es", "{d} de {M} de {y}"},
-        {"vn", "{d} {M}. {y}"},      {"pt", "{d} de {M} de {y}"}, {"th", "{d} {M} {y}"}};
+        {"vn", "{d} {M}, {y}"},      {"pt", "{d} de {M} de {y}"}, {"th", "{d} {M} {y}"}};
     const std::string_view* pattern = patterns.Find(language);
     return pattern ? *pattern : "{M} {d}, {y}";
 }

@@ -1,3 +1,4 @@
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "data/battle/json_enemy.h"
 #include "data/battle/json_unit.h"
@@ -51,7 +52,7 @@ std::string percent(float share) {
 std::string describe(const TowerValues& towers) {
     std::string line;
     for (const auto& [tower, share] : towers) {
-        line += (line.empty() ? "" : ", ") + json_unit::name(tower) + percent(share);
+        line += (line.empty() ? "" : separators::Comma()) + json_unit::name(tower) + percent(share);
     }
     return line;
 }
@@ -118,7 +119,7 @@ std::string json_enemy::Get_desc_immunities(int id) {
     for (const auto& [effect, chance] : Get_immunities_byEnemyId(id)) {
         const std::string name = Get_immunitySkillName(effect);
         if (line.find(name) != std::string::npos) continue;  // two effects may share a word
-        line += (line.empty() ? "" : ", ") + name + (chance < 1 ? percent(chance) : "");
+        line += (line.empty() ? "" : separators::Comma()) + name + (chance < 1 ? percent(chance) : "");
     }
     return line;
 }

@@ -2,6 +2,7 @@
 
 #include "app/config/config_time.h"
 #include "app/state/states.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
 #include "platform/base/Log.h"
@@ -20,7 +21,7 @@ std::string inWords(DateTime::duration left) {
     return inWords(static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(left).count()));
 }
 
-std::string prefix() { return json::strUI(text::timeLeft) + ": "; }
+std::string prefix() { return json::strUI(text::timeLeft) + separators::Colon(); }
 
 bool isWindowOpen(const std::string& key) {
     const auto isOpen = [](std::string_view code) { return states::openedWindows.Contains(code); };

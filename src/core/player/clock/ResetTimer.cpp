@@ -1,6 +1,7 @@
 #include "player/clock/ResetTimer.h"
 
 #include "app/state/states.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
 #include "platform/time/Clock.h"
@@ -21,7 +22,7 @@ void ResetTimer::Show() {
     timer = 0;
     const auto left = std::chrono::duration_cast<std::chrono::seconds>(Left(states::time->getNow()));
     const std::string text = tool::TimeString(static_cast<int>(left.count()), "SEC");
-    t_leftTime->SetText(json::strUI(text::timeLeft) + ": " + tool::Set_white(text));
+    t_leftTime->SetText(json::strUI(text::timeLeft) + separators::Colon() + tool::Set_white(text));
 }
 
 }  // namespace orvanthal

@@ -5,6 +5,7 @@
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "app/windows/Toast.h"
 #include "app/windows/Waiting.h"
@@ -101,7 +102,7 @@ void Dialog_input::SetUI_count_input_coupon() {
     const int allowance = count_input_coupon_max();
     const std::string left = Highlighted(allowance - count_input_coupon());
     window.Text("layout/t_desc")
-        .SetText(json::strUI(text::chancesLeft) + ": " + left + "/" + tool::StrN(allowance));
+        .SetText(json::strUI(text::chancesLeft) + separators::Colon() + left + "/" + tool::StrN(allowance));
     window.Label("layout/t_notice", isPausing() ? text::tryAgainLater : text::couponHint);
 }
 

@@ -8,6 +8,7 @@
 #include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/refusals.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "app/windows/Dialog_notice.h"
 #include "app/windows/Toast.h"
@@ -93,7 +94,7 @@ void Dialog_nickname::SetUI_nickname(const std::string& name) {
 }
 
 std::string Dialog_nickname::strChangesLeft() {
-    return json::strUI(text::chancesLeft) + ": " + Highlighted(changesLeft());
+    return json::strUI(text::chancesLeft) + separators::Colon() + Highlighted(changesLeft());
 }
 
 void Dialog_nickname::Press_change_nickname() {

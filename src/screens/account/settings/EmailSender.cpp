@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "app/config/configs.h"
+#include "app/tool/separators.h"
 #include "app/tool/v.h"
 #include "backend/firebase.h"
 #include "data/json.h"
@@ -22,7 +23,7 @@ std::string letterBody() {
                                                     {text::version, v::strAppVersion()},
                                                     {text::language, userData::language()}};
     std::string body = json::strUI(text::writeBelowTheseLines) + ".\n";
-    for (const auto& [label, fact] : facts) body += json::strUI(label) + ": " + fact + "\n";
+    for (const auto& [label, fact] : facts) body += json::strUI(label) + separators::Colon() + fact + "\n";
     return body + json::strUI(text::gameName) + "\n\n\n";
 }
 
@@ -31,7 +32,7 @@ std::string letterBody() {
 void EmailSender::Send(std::string_view topicKey) {
     for (const Topic& topic : topics) {
         if (topic.key != topicKey) continue;
-        fixedTitle = "[" + json::strUI(text::inquiry) + ": " + json::strUI(topic.name) + "] " +
+        fixedTitle = "[" + json::strUI(text::inquiry) + separators::Colon() + json::strUI(topic.name) + "] " +
                      json::strUI(text::gameName);
     }
     fixedContent = letterBody();

@@ -8,6 +8,7 @@
 #include "account/settings/Setting.h"
 #include "app/state/states.h"
 #include "app/tool/Filled.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "app/windows/Dialog_notice.h"
 #include "data/json.h"
@@ -62,8 +63,9 @@ void Setting_account::RefreshUI() {
 void Setting_account::SetUI_guest() {
     trAccount().Get("login/desc/bg/icon").SetActive(false);
     setText("login/signed/btn_signOut/t", json::strUI(text::deleteGuestAccount));
-    setText("login/unsigned/btn_signIn/t",
-            json::strUI(text::signIn) + ": " + json::strUI(text::apple) + ", " + json::strUI(text::google));
+    setText("login/unsigned/btn_signIn/t", json::strUI(text::signIn) + separators::Colon() +
+                                               json::strUI(text::apple) + separators::Comma() +
+                                               json::strUI(text::google));
     setText("login/desc/bg/t", Filled(json::strUI(text::signedInAs), {{"{type}", json::strUI(text::guest)}}));
     setText("desc_account/t", json::strUI(text::playingAsGuest));
 }
@@ -87,7 +89,8 @@ void Setting_account::SetUI_agreement() {
     setText("desc_privacy/t_title", json::strUI(text::termsAndPrivacy));
     setText("btns_agree/btn_privacy/t", json::strUI(text::privacyPolicy));
     setText("btns_agree/btn_terms/t", json::strUI(text::termsOfService));
-    setText("agreement/t", json::strUI(text::joined) + ": " + tool::MakeLocalizedDate(userData::date_join()));
+    setText("agreement/t",
+            json::strUI(text::joined) + separators::Colon() + tool::MakeLocalizedDate(userData::date_join()));
 }
 
 }  // namespace orvanthal

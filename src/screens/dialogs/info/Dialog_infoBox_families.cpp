@@ -4,6 +4,7 @@
 
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "data/items/json_artifact.h"
 #include "data/items/json_resource.h"
@@ -44,7 +45,8 @@ void showKind(const std::string& line) {
 }
 
 void showChancePerKind(TextId kind, const std::string& chance) {
-    showKind(Filled(json::strUI(text::chancePerKind), {{"{name}", goldWord(kind)}}) + ": " + chance);
+    showKind(Filled(json::strUI(text::chancePerKind), {{"{name}", goldWord(kind)}}) + separators::Colon() +
+             chance);
 }
 
 void noteRandomKind() {
@@ -70,7 +72,8 @@ void showGrades(const std::string& box_key, const std::string& chances) {
             promised >= 0
                 ? "100"
                 : tool::Set_yellow(tool::ToLocalizedF2(RandomSystem::ChanceOfGrade(chances, grade) * 100));
-        row.Get<engine::Text>("t_name").SetText(tool::GetGradeName(grade) + ": " + percent + "%");
+        row.Get<engine::Text>("t_name").SetText(tool::GetGradeName(grade) + separators::Colon() + percent +
+                                                "%");
     }
 }
 
@@ -176,10 +179,10 @@ struct Dialog_infoBox_supplyLarge {
     static void SetUI(int /*selected_item_id*/, const std::string& /*box_key*/) {
         showBlock("item");
         writeLine("info/item/tap/t", json::strUI(text::item));
-        writeLine("info/item/0/t_name", json::strUI(text::part) + ": 10");
-        writeLine("info/item/1/t_name", json::strUI(text::magicStone) + ": 5");
-        writeLine("info/item/2/t_name", json::strUI(text::tower) + ": 5");
-        writeLine("info/item/3/t_name", json::strUI(text::elementStones) + ": 10");
+        writeLine("info/item/0/t_name", json::strUI(text::part) + separators::Colon() + "10");
+        writeLine("info/item/1/t_name", json::strUI(text::magicStone) + separators::Colon() + "5");
+        writeLine("info/item/2/t_name", json::strUI(text::tower) + separators::Colon() + "5");
+        writeLine("info/item/3/t_name", json::strUI(text::elementStones) + separators::Colon() + "10");
         describeBox(json::strUI(text::supplyBoxDesc));
     }
 };

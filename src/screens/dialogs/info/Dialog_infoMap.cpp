@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/tool/Filled.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "data/battle/json_wave.h"
 #include "data/json.h"
@@ -29,9 +30,12 @@ std::vector<std::string> rewardLines(const std::string& map_type) {
         return Filled(json::strUI(text::oneOfThese), {{"{rewards}", rewards}, {"{count}", "1"}});
     };
     const auto more = [](TextId box, int count = 1) { return json::strUI(box) + " +" + tool::StrN(count); };
-    const auto advert = [](const std::string& line) { return json::strUI(text::withAnAdvert) + ": " + line; };
-    const std::string box = oneOf(json::strUI(text::partBoxInShop) + ", " + json::strUI(text::towerBox) +
-                                  ", " + json::strUI(text::magicStoneBox));
+    const auto advert = [](const std::string& line) {
+        return json::strUI(text::withAnAdvert) + separators::Colon() + line;
+    };
+    const std::string box =
+        oneOf(json::strUI(text::partBoxInShop) + separators::Comma() + json::strUI(text::towerBox) +
+              separators::Comma() + json::strUI(text::magicStoneBox));
     const std::string stone = Filled(json::strUI(text::magicStoneTimesCount), {{"{count}", "1"}});
     const std::string element = more(text::elementBox);
     const std::string scrolls = more(text::magicScrollBox);
@@ -45,8 +49,8 @@ std::vector<std::string> rewardLines(const std::string& map_type) {
     if (map_type == "tiny") return {box, scrolls, stone, advert(box)};
     if (map_type == "infinite") return {box, "", element, stone, advert(box)};
     if (map_type == "boss") {
-        const std::string prize =
-            oneOf(json::strUI(text::towerBox) + ", " + json::strUI(text::challengeArtifactBox));
+        const std::string prize = oneOf(json::strUI(text::towerBox) + separators::Comma() +
+                                        json::strUI(text::challengeArtifactBox));
         return {prize, box, element, more(text::powderBox), stone, "", advert(prize)};
     }
     if (map_type == "challenge_tower") return challenge(more(text::towerBox, 2));

@@ -1,5 +1,6 @@
 #include "dialogs/items/Dialog_infoGradeBonus.h"
 
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
 #include "dialogs/items/ItemSheet.h"
@@ -41,9 +42,9 @@ void Dialog_infoGradeBonus::SetUI(std::string_view item_type, int uniqueId, int 
         row.Get("lock").SetActive(grade != grade_id);
         row.Get<engine::Image>("icon/icon").SetColor(tool::GetGradeColor(grade));
         const std::string bonus = bonusOfGrade(item_type, id, grade);
-        ItemSheet::WriteAndFit(
-            row, "t_name",
-            tool::GetGradeName(grade) + " : " + (bonus.empty() ? json::strUI(text::none) : bonus));
+        ItemSheet::WriteAndFit(row, "t_name",
+                               tool::GetGradeName(grade) + separators::Colon() +
+                                   (bonus.empty() ? json::strUI(text::none) : bonus));
     }
 }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/tool/Filled.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "app/tool/tool_stat.h"
 #include "data/battle/json_skill.h"
@@ -164,7 +165,7 @@ std::string ItemWords::ForTargets(std::string_view category, int id, std::string
 }
 
 void ItemWords::Append(std::string& list, std::string_view entry) {
-    if (!list.empty() && !entry.empty()) list += ", ";
+    if (!list.empty() && !entry.empty()) list += separators::Comma();
     list += entry;
 }
 

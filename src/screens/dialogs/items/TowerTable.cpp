@@ -13,7 +13,6 @@
 #include "dialogs/items/ItemWords.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Text.h"
-#include "player/store/userData.h"
 
 namespace orvanthal {
 namespace {
@@ -56,8 +55,7 @@ std::string statAmount(float value, Measure measure) {
         case Measure::Whole:
             return Highlighted(static_cast<int>(value));
         case Measure::Percent:
-            return tool::Set_yellow(tool::ToLocalizedF1(value * 100)) +
-                   (userData::language() == "de" ? " %" : "%");
+            return tool::Set_yellow(tool::ToLocalizedF1(value * 100)) + "%";
         case Measure::OnceIn:
             return tool::Set_yellow("1 / " + Filled(seconds, {{"{s}", number}}));
         case Measure::Seconds:

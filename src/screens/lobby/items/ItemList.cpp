@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
 #include "platform/scene/Node.h"
@@ -36,10 +37,11 @@ std::vector<int> ItemList::ByGrade(std::string_view category,
 
 void ItemList::ShowCount(engine::Node& count, int owned, int listed, bool isFiltering) {
     const std::string all = tool::StrN(owned);
-    const std::string line =
-        isFiltering ? json::strUI(text::shown) + " : " + tool::Set_white(tool::StrN(listed)) + "(" + all + ")"
-                    : json::strUI(text::owned) + " : " +
-                          (owned >= shownLimit ? tool::Set_red(all) : tool::Set_yellow(all));
+    const std::string line = isFiltering
+                                 ? json::strUI(text::shown) + separators::Colon() +
+                                       tool::Set_white(tool::StrN(listed)) + "(" + all + ")"
+                                 : json::strUI(text::owned) + separators::Colon() +
+                                       (owned >= shownLimit ? tool::Set_red(all) : tool::Set_yellow(all));
     count.Get<engine::Text>("t").SetText(line + " / " + tool::StrN(shownLimit));
     count.Get<engine::Text>("btn_filter/t_filter").SetText(json::strUI(text::listFilter));
     count.Get("btn_filter/check/icon").SetActive(isFiltering);

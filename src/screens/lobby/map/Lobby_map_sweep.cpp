@@ -3,6 +3,7 @@
 #include "app/config/configs.h"
 #include "app/tool/Highlighted.h"
 #include "app/tool/refusals.h"
+#include "app/tool/separators.h"
 #include "app/windows/Toast.h"
 #include "lobby/map/Lobby_map.h"
 #include "platform/scene/Node.h"
@@ -59,7 +60,8 @@ engine::Task<> Lobby_map::SetUI_counters() {
     const int most =
         config_limit::sweep_max + (package > 0 ? config_reward::package_2_daily_reward_sweep_count : 0);
     tr().Get<engine::Text>("layout/top/resource/sweep/t")
-        .SetText(json::strUI(text::sweep) + ": " + Highlighted(tickets) + "/" + tool::StrN(most));
+        .SetText(json::strUI(text::sweep) + separators::Colon() + Highlighted(tickets) + "/" +
+                 tool::StrN(most));
     co_await SetUI_deathstone();
 }
 

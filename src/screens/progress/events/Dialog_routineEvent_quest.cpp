@@ -1,5 +1,6 @@
 #include "progress/events/Dialog_routineEvent_quest.h"
 
+#include "app/tool/separators.h"
 #include "data/json.h"
 #include "lobby/Lobby.h"
 #include "player/persistence/SaveBatch.h"
@@ -55,8 +56,9 @@ void Dialog_routineEvent_quest::Make_items_quest() {
     for (const int id : eventQuestIds()) {
         QuestLine& line = lines.emplace_back(id, json_routineEvent_quest::data.At(id),
                                              userData::GetState_routineEventDailyMission(id), "routineEvent");
-        line.reward = line.isClaimed ? json::strUI(text::done)
-                                     : Dialog_routineEvent::currency_name() + ": " + line.amount;
+        line.reward = line.isClaimed
+                          ? json::strUI(text::done)
+                          : Dialog_routineEvent::currency_name() + separators::Colon() + line.amount;
         line.rewardIcon = Dialog_routineEvent::currency_icon();
     }
     QuestLine::Draw(Dialog_routineEvent::window.Get("layout/scrollview_quest/viewport/content"), lines,

@@ -4,6 +4,7 @@
 
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "app/windows/Toast.h"
 #include "data/json.h"
@@ -69,8 +70,8 @@ void Dialog_routineEvent_reward::SetUI_item(engine::Node& row, int id) {
     row.SetAsLast();
     row.Get<engine::Image>().SetPicture(left > 0 ? "kit/row" : "kit/row_done");
     row.Get<engine::Text>("t_name").SetText(json_routineEvent::name(id));
-    row.Get<engine::Text>("t_limit").SetText(json::strUI(text::chancesLeft) + ": " + Highlighted(left) +
-                                             " / " + tool::StrN(offer.reward_limit));
+    row.Get<engine::Text>("t_limit").SetText(json::strUI(text::chancesLeft) + separators::Colon() +
+                                             Highlighted(left) + " / " + tool::StrN(offer.reward_limit));
     row.Get<engine::Image>("icon/sprite").SetPicture("new/icon/resource/" + offer.reward_key);
     row.Get<engine::Text>("icon/t_count")
         .SetText(offer.reward_amount > 1 ? tool::StrN(offer.reward_amount) : "");

@@ -1,5 +1,6 @@
 #include "progress/events/Dialog_seasonPass_quest.h"
 
+#include "app/tool/separators.h"
 #include "data/json.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/store/userData.h"
@@ -43,7 +44,7 @@ void Dialog_seasonPass_quest::SetUI_layout_quest() {
     for (const auto& [id, quest] : json_pass_quest::data) {
         QuestLine& line =
             lines.emplace_back(id, quest, userData::GetState_seasonPassDailyMission(id), "seasonPass");
-        line.reward = json::strUI(text::reward) + ": " + line.amount;
+        line.reward = json::strUI(text::reward) + separators::Colon() + line.amount;
         line.rewardIcon = "kit/star";
         line.claimLabel = json::strUI(text::get);
     }

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "app/tool/Filled.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "data/battle/json_unit.h"
 #include "data/items/json_resource.h"
@@ -50,7 +51,7 @@ std::string historyLabel(const std::string& reward) {
 std::string historyLabels(const Record& entry) {
     std::string labels;
     for (const std::string& reward : entry.List("rewards"))
-        labels += (labels.empty() ? "" : ", ") + historyLabel(reward);
+        labels += (labels.empty() ? "" : separators::Comma()) + historyLabel(reward);
     return labels.empty() ? json::strUI(text::none) : labels;
 }
 
@@ -63,10 +64,10 @@ void Postbox::SetUI_history(engine::Node& list) {
         row.Rename(name);
         row.SetAsFirst();  // the newest on top
         row.Get<engine::Text>("t_title").SetText(entry.Text("title"));
-        row.Get<engine::Text>("t_date").SetText(json::strUI(text::date) + ": " +
+        row.Get<engine::Text>("t_date").SetText(json::strUI(text::date) + separators::Colon() +
                                                 tool::MakeLocalizedDate(GetDateFromObject(entry)));
         row.Get<engine::Text>("t_reward")
-            .SetText(json::strUI(text::postRewards) + ": " + historyLabels(entry));
+            .SetText(json::strUI(text::postRewards) + separators::Colon() + historyLabels(entry));
     }
 }
 

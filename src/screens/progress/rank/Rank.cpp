@@ -7,6 +7,7 @@
 #include "app/state/Region.h"
 #include "app/tool/Filled.h"
 #include "app/tool/OneAtATime.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "app/windows/Toast.h"
@@ -161,7 +162,7 @@ void Rank::SetUI() {
     const int channel = session_id();
     layout.Get<Text>("top/t_channel")
         .SetText(json_rank::data.Contains(channel)
-                     ? json::strUI(text::channel) + ": " + json_rank::Get_channel_name(channel)
+                     ? json::strUI(text::channel) + separators::Colon() + json_rank::Get_channel_name(channel)
                      : "");
     SetUI_myRank();
     SetUI_list();
@@ -171,9 +172,9 @@ void Rank::SetUI_leftTime() {
     if (!isShow()) return;
     const auto updated = updatedTimes.find(selected_rank_type);
     tr().Get<Text>("layout/top/t_leftTime")
-        .SetText(updated == updatedTimes.end()
-                     ? ""
-                     : json::strUI(text::update) + " : " + tool::MakeLocalizedDateTime(updated->second));
+        .SetText(updated == updatedTimes.end() ? ""
+                                               : json::strUI(text::update) + separators::Colon() +
+                                                     tool::MakeLocalizedDateTime(updated->second));
 }
 
 void Rank::SetUI_myRank() {

@@ -3,6 +3,7 @@
 #include "app/config/configs.h"
 #include "app/state/states.h"
 #include "app/tool/Filled.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
 #include "lobby/Lobby.h"
@@ -57,8 +58,8 @@ void Dialog_adStamp::SetUI() {
         .SetText(
             Filled(json::strUI(text::stampCardDesc), {{"{count_max}", tool::StrN(configs::adStamp_max)}}));
     window.Text("layout/top/resource/watched/t")
-        .SetText(json::strUI(text::stampsToday) + ": " + tool::StrN(userData::watchedAd_today()) + " / " +
-                 tool::StrN(configs::limitWatchAd_daily));
+        .SetText(json::strUI(text::stampsToday) + separators::Colon() +
+                 tool::StrN(userData::watchedAd_today()) + " / " + tool::StrN(configs::limitWatchAd_daily));
     window.Text(stampSlot(prizeSlot) + "/bg/t").SetText(tool::StrN(configs::rewardGem_adStamp));
     for (int id = 0; id <= prizeSlot; ++id) SetUI_item(id);
 }

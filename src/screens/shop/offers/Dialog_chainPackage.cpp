@@ -5,6 +5,7 @@
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "backend/documents/firebase_store.h"
 #include "data/items/json_resource.h"
@@ -35,9 +36,10 @@ bool isFreeStep(int id) { return json_chain_package::price_type(id) == "free"; }
 std::string stepLine(const Reward_record& reward) {
     const std::string type = reward.Text("item_type");
     if (type == "resource")
-        return json_resource::name(reward.Int("item_id")) + ": " + Highlighted(reward.Int("amount"));
+        return json_resource::name(reward.Int("item_id")) + separators::Colon() +
+               Highlighted(reward.Int("amount"));
     if (type == "lifetower")
-        return json::strUI(text::lifeTower) + ": " + Highlighted(reward.Int("amount", 1));
+        return json::strUI(text::lifeTower) + separators::Colon() + Highlighted(reward.Int("amount", 1));
     const TextId kind = type == "part" ? text::part : type == "magicstone" ? text::magicStone : text::tower;
     return tool::Set_yellow(tool::GetGradeName(reward.Nested("stats").Int("grade_id"))) + " " +
            json::strUI(kind);

@@ -7,6 +7,7 @@
 #include "app/state/states.h"
 #include "app/tool/Filled.h"
 #include "app/tool/OneAtATime.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "app/windows/Toast.h"
 #include "data/items/json_resource.h"
@@ -173,7 +174,7 @@ void Dialog_conditionShop::SetUI() {
 void Dialog_conditionShop::SetUI_leftTime() {
     const int left = std::max(offerLeftSec(Get_conditionShopKey_current()), 0);
     window.Text("layout/item/t_leftTime")
-        .SetText(json::strUI(text::timeLeft) + ": " + tool::TimeString(left, "SEC"));
+        .SetText(json::strUI(text::timeLeft) + separators::Colon() + tool::TimeString(left, "SEC"));
 }
 
 void Dialog_conditionShop::SetUI_pageBtns() {

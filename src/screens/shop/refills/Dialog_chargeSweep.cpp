@@ -8,6 +8,7 @@
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
 #include "player/clock/timer_leftTime_chargeSweep.h"
@@ -72,7 +73,8 @@ engine::Task<> Dialog_chargeSweep::SetUI_resource() {
     if (!opening) co_return;
     const int most = ticketTerms.cap + (packages > 0 ? config_reward::package_2_daily_reward_sweep_count : 0);
     window.Text("layout/top/resource/sweep/t")
-        .SetText(json::strUI(text::sweep) + ": " + Highlighted(tickets) + "/" + tool::StrN(most));
+        .SetText(json::strUI(text::sweep) + separators::Colon() + Highlighted(tickets) + "/" +
+                 tool::StrN(most));
 }
 
 }  // namespace orvanthal

@@ -6,6 +6,7 @@
 #include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/refusals.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "app/windows/BusyOverlay.h"
 #include "app/windows/Toast.h"
@@ -71,7 +72,7 @@ engine::Task<> Refill::SetUI_products() {
     const auto draw = [this](const std::string& product, const Way& way, int left) {
         window.Text(product + "/icon/t").SetText("+" + tool::StrN(way.amount));
         window.Text(product + "/desc/t")
-            .SetText(json::strUI(text::chancesLeft) + ": " + Highlighted(left) + "/" +
+            .SetText(json::strUI(text::chancesLeft) + separators::Colon() + Highlighted(left) + "/" +
                      tool::StrN(way.perDay));
     };
     draw("layout/product/ad", terms.byAd, leftByAd);

@@ -24,7 +24,7 @@ TEST(ToolDates, WritesDatesInEveryLanguage) {
         {"tw", "2024年3月5日 14:07"},       {"de", "5. März 2024 14:07"},
         {"fr", "5 mars 2024 14:07"},        {"ru", "5 марта 2024 14:07"},
         {"id", "5 Maret 2024 14.07"},       {"es", "5 de marzo de 2024 14:07"},
-        {"pt", "5 de março de 2024 14:07"}, {"vn", "5 tháng 3. 2024 14:07"},
+        {"pt", "5 de março de 2024 14:07"}, {"vn", "5 tháng 3, 2024 14:07"},
         {"th", "5 มีนาคม 2567 14:07"}};
     for (const auto& [language, text] : cases) {
         userData::data_sys.Set("language", language);
