@@ -74,7 +74,9 @@ RenderedRef find(std::string_view name, const Asker& asker) {
 
 Task<> prepare(RenderedRef clip) {
     if (clip->IsReady() || !state().isOpen) co_return;
-    const auto render = [name = clip->Name()] { return Recipe::Render(name).ToSamples(); };
+    const auto render = [name = clip->Name()] {
+        return WorkQueue::IsProgramEnding() ? std::vector<short>() : Recipe::Render(name).ToSamples();
+    };
     std::vector<short> samples = co_await state().renderer.Run(render);
     if (!clip->IsReady()) clip->Take(std::move(samples));
 }

@@ -31,8 +31,6 @@ namespace {
 
 using State = HttpRequest::State;
 
-std::atomic<bool> isProgramEnding = false;
-
 size_t takeBody(char* data, size_t size, size_t count, void* target) {
     State& state = *static_cast<State*>(target);
     state.response.body.append(data, size * count);
@@ -59,7 +57,7 @@ size_t takeHeader(char* data, size_t size, size_t count, void* target) {
 
 int watchProgress(void* target, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     const State& state = *static_cast<const State*>(target);
-    return state.isCancelled || isProgramEnding || !Network::IsReachable();
+    return state.isCancelled || WorkQueue::IsProgramEnding() || !Network::IsReachable();
 }
 
 void setOptions(CURL* curl, State& state, curl_slist* headers) {
@@ -96,7 +94,7 @@ void takeOutcome(CURL* curl, CURLcode result, HttpResponse& response) {
 }
 
 void perform(State& state) {
-    if (state.isCancelled || isProgramEnding) return;
+    if (state.isCancelled || WorkQueue::IsProgramEnding()) return;
     CURL* curl = curl_easy_init();
     curl_slist* headers = nullptr;
     for (const auto& [name, value] : state.headers) {
@@ -108,17 +106,11 @@ void perform(State& state) {
     curl_easy_cleanup(curl);
 }
 
-struct Connections {
-    ~Connections() { isProgramEnding = true; }  // or quitting would wait for every download
-
-    WorkQueue queue{6};  // so many run side by side; more wait their turn
-};
-
 Task<> run(std::shared_ptr<State> state) {
-    static Connections connections;
+    static WorkQueue connections(6);  // so many run side by side; more wait their turn
     const auto request = [state] { perform(*state); };
     const auto line = co_await ServiceLine::Reach("downloads");
-    if (line == ServiceLine::Result::Reached) co_await connections.queue.Run(request);
+    if (line == ServiceLine::Result::Reached) co_await connections.Run(request);
     if (line == ServiceLine::Result::Offline) state->response.error = "no connection";
     if (line == ServiceLine::Result::Failed) state->response.SetStatus(503);
     if (state->isCancelled) {
