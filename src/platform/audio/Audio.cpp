@@ -49,6 +49,7 @@ using RenderedRef = std::shared_ptr<RenderedClip>;
 struct State {
     bool isOpen = false;
     bool isPaused = false;
+    bool isResting = false;
     int musicVoice = 0;
     std::string music;
     std::string lastPlayed;
@@ -98,6 +99,15 @@ Task<> playMusic(RenderedRef clip) {
     state().musicVoice = (state().musicVoice + 1) % musicVoices;
     Mix_PlayChannel(state().musicVoice, clip->Chunk(), -1);
     if (state().isPaused) Mix_Pause(state().musicVoice);
+}
+
+void holdOrGoOn() {
+    if (!state().isOpen) return;
+    if (state().isPaused || state().isResting) {
+        Mix_Pause(-1);
+    } else {
+        Mix_Resume(-1);
+    }
 }
 
 // Without a sound card the system's sound library fills the console with errors; ours says it in one line.
@@ -162,12 +172,12 @@ const std::string& Audio::Music() { return state().music; }
 
 void Audio::SetPaused(bool isPaused) {
     state().isPaused = isPaused;
-    if (!state().isOpen) return;
-    if (isPaused) {
-        Mix_Pause(-1);
-    } else {
-        Mix_Resume(-1);
-    }
+    holdOrGoOn();
+}
+
+void Audio::SetResting(bool isResting) {
+    state().isResting = isResting;
+    holdOrGoOn();
 }
 
 const std::string& Audio::LastPlayed() { return state().lastPlayed; }
