@@ -31,8 +31,11 @@ namespace {
 
 using State = HttpRequest::State;
 
+constexpr size_t largestBody = 32 << 20;  // the tables have less than 1 MB
+
 size_t takeBody(char* data, size_t size, size_t count, void* target) {
     State& state = *static_cast<State*>(target);
+    if (state.response.body.size() + size * count > largestBody) return 0;  // ends the request
     state.response.body.append(data, size * count);
     state.received = state.response.body.size();
     return size * count;
@@ -69,6 +72,7 @@ void setOptions(CURL* curl, State& state, curl_slist* headers) {
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, 10L);
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, 1L);
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, 15L);
+    curl_easy_setopt(curl, CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(largestBody));
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, takeBody);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, &state);
     curl_easy_setopt(curl, CURLOPT_HEADERFUNCTION, takeHeader);
@@ -90,7 +94,7 @@ void takeOutcome(CURL* curl, CURLcode result, HttpResponse& response) {
     // Files have no status of their own: they answer as they would on a web server.
     if (result == CURLE_FILE_COULDNT_READ_FILE) return response.SetStatus(404);
     if (result == CURLE_OK) return response.SetStatus(status == 0 ? 200 : static_cast<int>(status));
-    response.error = curl_easy_strerror(result);
+    response.error = curl_easy_strerror(result == CURLE_WRITE_ERROR ? CURLE_FILESIZE_EXCEEDED : result);
 }
 
 void perform(State& state) {
