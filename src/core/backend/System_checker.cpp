@@ -77,7 +77,7 @@ engine::Task<> System_checker::Check_userBan() {
     if (!firebase::isSigned()) co_return;
     if (const auto last = engine::Preferences::Get(banTime)) {
         const auto passed = states::time->getNow() - tool::StrToDateTime(*last);
-        if (std::chrono::abs(passed) <= banPause) co_return;
+        if (std::chrono::duration_cast<std::chrono::seconds>(passed) <= banPause) co_return;
     }
     co_await Process_checkUserBan();
 }
