@@ -6,6 +6,7 @@
 
 int main() {
     using namespace engine;
+    Log::Secure();
     try {
         Display::Options display;
         display.title = "Orvanthal";

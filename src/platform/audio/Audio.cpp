@@ -51,6 +51,7 @@ using RenderedRef = std::shared_ptr<RenderedClip>;
 struct State {
     bool isOpen = false;
     bool isPaused = false;
+    bool isResting = false;
     int musicVoice = 0;
     std::string music;
     std::string lastPlayed;
@@ -77,7 +78,9 @@ RenderedRef find(std::string_view name, const Asker& asker) {
 
 Task<> prepare(RenderedRef clip) {
     if (clip->IsReady() || !state().isOpen) co_return;
-    const auto render = [name = clip->Name()] { return Recipe::Render(name).ToSamples(); };
+    const auto render = [name = clip->Name()] {
+        return WorkQueue::IsProgramEnding() ? std::vector<short>() : Recipe::Render(name).ToSamples();
+    };
     std::vector<short> samples = co_await state().renderer.Run(render);
     if (!clip->IsReady()) clip->Take(std::move(samples));
 }
@@ -104,6 +107,15 @@ Task<> playMusic(RenderedRef clip) {
 void limit(void* limiter, Uint8* mix, int bytes) {
     static_cast<Limiter*>(limiter)->Run(
         {reinterpret_cast<short*>(mix), static_cast<size_t>(bytes) / sizeof(short)});
+}
+
+void holdOrGoOn() {
+    if (!state().isOpen) return;
+    if (state().isPaused || state().isResting) {
+        Mix_Pause(-1);
+    } else {
+        Mix_Resume(-1);
+    }
 }
 
 // Without a sound card the system's sound library fills the console with errors; ours says it in one line.
@@ -169,12 +181,12 @@ const std::string& Audio::Music() { return state().music; }
 
 void Audio::SetPaused(bool isPaused) {
     state().isPaused = isPaused;
-    if (!state().isOpen) return;
-    if (isPaused) {
-        Mix_Pause(-1);
-    } else {
-        Mix_Resume(-1);
-    }
+    holdOrGoOn();
+}
+
+void Audio::SetResting(bool isResting) {
+    state().isResting = isResting;
+    holdOrGoOn();
 }
 
 const std::string& Audio::LastPlayed() { return state().lastPlayed; }

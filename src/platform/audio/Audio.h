@@ -38,6 +38,8 @@ public:
 
     // Holds everything, or lets it go on where it stopped.
     static void SetPaused(bool isPaused);
+    // The same while nobody is at the game, whatever the game itself holds.
+    static void SetResting(bool isResting);
 
     // What was played last, for tests.
     static const std::string& LastPlayed();

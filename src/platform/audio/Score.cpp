@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "platform/base/Log.h"
+#include "platform/tasks/WorkQueue.h"
 
 namespace engine {
 namespace {
@@ -77,7 +78,10 @@ SoundBuffer Score::Render() const {
                        std::to_string(own) + " beats, which don't fill " + std::to_string(length));
                 continue;
             }
-            for (float at = 0; at < length - 0.01f; at += own) Play(line, start + at, buffer);
+            for (float at = 0; at < length - 0.01f; at += own) {
+                if (WorkQueue::IsProgramEnding()) return SoundBuffer(0);  // a track takes seconds
+                Play(line, start + at, buffer);
+            }
         }
         start += length;
     }

@@ -1,5 +1,9 @@
 #include "platform/base/Log.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <csignal>
 #include <cstdio>
 #include <mutex>
 #include <string>
@@ -48,6 +52,14 @@ void Log::ErrorOnce(std::string_view text) {
     State& s = state();
     const std::lock_guard lock(s.mutex);
     if (s.said.emplace(text).second) Error(text);
+}
+
+void Log::Secure() {
+    // Each file gets the lowest free number: the three standard ones are taken when a higher one comes.
+    int file = 0;
+    while (file >= 0 && file <= STDERR_FILENO) file = ::open("/dev/null", O_RDWR);
+    if (file > STDERR_FILENO) ::close(file);
+    std::signal(SIGPIPE, SIG_IGN);
 }
 
 void Log::SetListener(Listener listener) {

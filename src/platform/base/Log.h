@@ -25,6 +25,10 @@ public:
     // Quiet runs (tests, benchmarks) print warnings and errors only.
     static void SetQuiet(bool quiet);
 
+    // Called first in the program, which may have been started without a standard error or may lose its
+    // reader: otherwise the log would go into the next file that is opened, or end the game.
+    static void Secure();
+
 private:
     static void Write(Level level, std::string_view text);
 };

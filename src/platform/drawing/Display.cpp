@@ -146,6 +146,11 @@ void Display::Close() {
     state().window = nullptr;
 }
 
+bool Display::IsVisible() {
+    constexpr Uint32 unseen = SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED;
+    return !state().window || !(SDL_GetWindowFlags(state().window) & unseen);
+}
+
 Vec2 Display::Size() {
     const Vec2 size = windowSize();
     if (!state().window) return size;

@@ -23,6 +23,9 @@ public:
     static void Open(const Options& options);
     static void Close();
 
+    // False while the window is minimised or on another desktop.
+    static bool IsVisible();
+
     static Vec2 Size();          // pixels
     static Rect SafeArea();      // the part that no notch or bar covers, from the lower-left corner
     static float RefreshRate();  // pictures a second

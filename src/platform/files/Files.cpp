@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -98,6 +99,24 @@ std::filesystem::path Files::DataFolder() {
 void Files::SetDataFolder(std::filesystem::path folder) {
     std::filesystem::create_directories(folder);
     dataFolder() = std::move(folder);
+}
+
+bool Files::HoldDataFolder() {
+    static int lock = -1;
+    static std::filesystem::path held;
+    if (held == DataFolder()) return true;
+    const auto file = DataFolder() / "lock";
+    const int newLock = ::open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    if (newLock < 0) fail("open", file);
+    // Any other failure is that of a file system without locks, which must not keep the player out.
+    if (::flock(newLock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+        ::close(newLock);
+        return false;
+    }
+    if (lock >= 0) ::close(lock);
+    lock = newLock;
+    held = DataFolder();
+    return true;
 }
 
 std::optional<std::string> Files::Read(const std::filesystem::path& file) {

@@ -19,6 +19,9 @@ class Files {
 public:
     static std::filesystem::path DataFolder();
     static void SetDataFolder(std::filesystem::path folder);  // tests and scripts use one of their own
+    // Two games would overwrite each other's saves. Keeps others out until this process is gone, however it
+    // ends; false when another one is there.
+    static bool HoldDataFolder();
 
     static std::optional<std::string> Read(const std::filesystem::path& file);  // nothing: no such file
     static void Write(const std::filesystem::path& file, std::string_view content);

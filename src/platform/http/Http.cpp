@@ -31,10 +31,11 @@ namespace {
 
 using State = HttpRequest::State;
 
-std::atomic<bool> isProgramEnding = false;
+constexpr size_t largestBody = 32 << 20;  // the tables have less than 1 MB
 
 size_t takeBody(char* data, size_t size, size_t count, void* target) {
     State& state = *static_cast<State*>(target);
+    if (state.response.body.size() + size * count > largestBody) return 0;  // ends the request
     state.response.body.append(data, size * count);
     state.received = state.response.body.size();
     return size * count;
@@ -59,7 +60,7 @@ size_t takeHeader(char* data, size_t size, size_t count, void* target) {
 
 int watchProgress(void* target, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     const State& state = *static_cast<const State*>(target);
-    return state.isCancelled || isProgramEnding || !Network::IsReachable();
+    return state.isCancelled || WorkQueue::IsProgramEnding() || !Network::IsReachable();
 }
 
 void setOptions(CURL* curl, State& state, curl_slist* headers) {
@@ -71,6 +72,7 @@ void setOptions(CURL* curl, State& state, curl_slist* headers) {
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, 10L);
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, 1L);
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, 15L);
+    curl_easy_setopt(curl, CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(largestBody));
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, takeBody);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, &state);
     curl_easy_setopt(curl, CURLOPT_HEADERFUNCTION, takeHeader);
@@ -92,11 +94,11 @@ void takeOutcome(CURL* curl, CURLcode result, HttpResponse& response) {
     // Files have no status of their own: they answer as they would on a web server.
     if (result == CURLE_FILE_COULDNT_READ_FILE) return response.SetStatus(404);
     if (result == CURLE_OK) return response.SetStatus(status == 0 ? 200 : static_cast<int>(status));
-    response.error = curl_easy_strerror(result);
+    response.error = curl_easy_strerror(result == CURLE_WRITE_ERROR ? CURLE_FILESIZE_EXCEEDED : result);
 }
 
 void perform(State& state) {
-    if (state.isCancelled || isProgramEnding) return;
+    if (state.isCancelled || WorkQueue::IsProgramEnding()) return;
     CURL* curl = curl_easy_init();
     curl_slist* headers = nullptr;
     for (const auto& [name, value] : state.headers) {
@@ -108,17 +110,11 @@ void perform(State& state) {
     curl_easy_cleanup(curl);
 }
 
-struct Connections {
-    ~Connections() { isProgramEnding = true; }  // or quitting would wait for every download
-
-    WorkQueue queue{6};  // so many run side by side; more wait their turn
-};
-
 Task<> run(std::shared_ptr<State> state) {
-    static Connections connections;
+    static WorkQueue connections(6);  // so many run side by side; more wait their turn
     const auto request = [state] { perform(*state); };
     const auto line = co_await ServiceLine::Reach("downloads");
-    if (line == ServiceLine::Result::Reached) co_await connections.queue.Run(request);
+    if (line == ServiceLine::Result::Reached) co_await connections.Run(request);
     if (line == ServiceLine::Result::Offline) state->response.error = "no connection";
     if (line == ServiceLine::Result::Failed) state->response.SetStatus(503);
     if (state->isCancelled) {

@@ -48,7 +48,8 @@ private:
 };
 
 // Requests over HTTP and HTTPS; "file:" addresses work the same way for tables on this machine. A line
-// that can't be had within 10 seconds, or is silent for 15, ends the request; there is no limit in total.
+// that can't be had within 10 seconds, or is silent for 15, ends the request, and so does an answer of more
+// than 32 MB; it may take as long as it likes.
 class Http {
 public:
     using Headers = std::map<std::string, std::string>;

@@ -141,6 +141,8 @@ void DeviceInput::Pump() {
     while (SDL_PollEvent(&event)) read(event);
 }
 
+void DeviceInput::Wait(float seconds) { SDL_WaitEventTimeout(nullptr, static_cast<int>(seconds * 1000)); }
+
 void DeviceInput::ShowKeyboard(bool isShown) {
     if (!SDL_WasInit(SDL_INIT_VIDEO) || !SDL_HasScreenKeyboardSupport()) return;
     isShown ? SDL_StartTextInput() : SDL_StopTextInput();

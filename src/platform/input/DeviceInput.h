@@ -8,6 +8,8 @@ public:
     // Hands everything since the last call to Input and to the loop's callbacks. Called by the loop before
     // a frame; does nothing where there is no window.
     static void Pump();
+    // Sleeps until there is something to hand on, or for so long.
+    static void Wait(float seconds);
 
     // The keyboard on a phone's screen.
     static void ShowKeyboard(bool isShown);

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <ctime>
 
+#include "platform/audio/Audio.h"
 #include "platform/drawing/Display.h"
 #include "platform/input/DeviceInput.h"
 #include "platform/input/Input.h"
@@ -76,6 +78,23 @@ void runFrame(float realSeconds, float playedSeconds, float patience) {
     LayoutPass::Run();
 }
 
+// Also counts while the device sleeps.
+double secondsSinceBoot() {
+    timespec now{};
+    ::clock_gettime(CLOCK_BOOTTIME, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+}
+
+void restUntilSeen() {
+    constexpr float longestSleep = 0.25f;  // a signal that ends the game wakes nobody
+    Audio::SetResting(true);
+    while (!isQuitting && !Display::IsVisible()) {
+        DeviceInput::Wait(longestSleep);
+        DeviceInput::Pump();
+    }
+    Audio::SetResting(false);
+}
+
 }  // namespace
 
 std::function<void(bool)> Loop::onPaused;
@@ -84,13 +103,13 @@ std::function<void(bool)> Loop::onFocus;
 void Loop::Step(float realSeconds) { runFrame(realSeconds, realSeconds, realSeconds); }
 
 void Loop::Run() {
-    using Time = std::chrono::steady_clock;
-    auto last = Time::now();
+    double last = secondsSinceBoot();
     while (!isQuitting) {
-        const auto now = Time::now();
-        const float passed = std::chrono::duration<float>(now - last).count();
-        last = now;
         DeviceInput::Pump();
+        if (!Display::IsVisible()) restUntilSeen();
+        const double now = secondsSinceBoot();
+        const auto passed = static_cast<float>(now - last);
+        last = now;
         runFrame(passed, std::min(passed, longestFrame), 0);
         Display::Draw();
     }

@@ -11,7 +11,8 @@ namespace engine {
 // has real time and input.
 class Loop {
 public:
-    // Runs until Quit, with the display's pace.
+    // Runs until Quit, with the display's pace. While nobody can see the window, nothing moves and nothing
+    // sounds, as on a phone; the first frame after it has all the real time that has passed.
     static void Run();
     // One frame of a given length. Tests and play scripts call it by hand, as fast as they like; while
     // outside work is under way (files, database, downloads) it takes as long as it says.

@@ -7,20 +7,42 @@ namespace {
 
 std::atomic<int> inFlight = 0;
 bool isAtOnce = false;
+std::atomic<bool> isProgramEnding = false;
+
+std::vector<WorkQueue*>& queues() {
+    static std::vector<WorkQueue*>& list = *new std::vector<WorkQueue*>;
+    return list;
+}
 
 }  // namespace
 
+// What is local to the main thread is destroyed before everything static.
+struct WorkQueue::ProgramEnd {
+    ~ProgramEnd() {
+        isProgramEnding = true;
+        for (WorkQueue* queue : queues()) queue->End();
+    }
+};
+
 WorkQueue::WorkQueue(int threadCount) {
+    thread_local const ProgramEnd programEnd;
+    queues().push_back(this);
     for (int i = 0; i < threadCount; ++i) threads.emplace_back([this] { RunThread(); });
 }
 
 WorkQueue::~WorkQueue() {
+    End();
+    std::erase(queues(), this);
+}
+
+void WorkQueue::End() {
     {
         const std::lock_guard lock(mutex);
         isEnding = true;
     }
     changed.notify_all();
     for (std::thread& thread : threads) thread.join();
+    threads.clear();
 }
 
 WorkQueue& WorkQueue::Shared() {
@@ -29,6 +51,7 @@ WorkQueue& WorkQueue::Shared() {
 }
 
 int WorkQueue::InFlight() { return inFlight; }
+bool WorkQueue::IsProgramEnding() { return isProgramEnding; }
 
 void WorkQueue::WorkAtOnce() { isAtOnce = true; }
 

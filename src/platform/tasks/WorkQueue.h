@@ -17,6 +17,7 @@ namespace engine {
 
 // Threads for what blocks: files, databases, packing. With one thread the steps run one after another,
 // in order. `co_await queue.Run(step)` does the step there and goes on with its result on the main thread.
+// Queues are made on the main thread and end with it, before the first static object that a step may use.
 class WorkQueue {
 public:
     explicit WorkQueue(int threadCount);
@@ -37,9 +38,12 @@ public:
     // From now on each step is done as soon as it is given, without any thread: what a play tool repeats has
     // the same order every time.
     static void WorkAtOnce();
+    // The program ends and waits for what was begun: long steps that nobody needs any more stop here.
+    static bool IsProgramEnding();
 
 private:
     struct Nothing {};
+    struct ProgramEnd;
 
     template <class Step>
     struct Work {
@@ -78,6 +82,7 @@ private:
     void Add(std::function<void()> step);
     static void PostAnswer(std::function<void()> answer);
     void RunThread();
+    void End();
 
     std::mutex mutex;
     std::condition_variable changed;

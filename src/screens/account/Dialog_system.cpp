@@ -25,6 +25,8 @@ enum Row {
     error = 3,
     quit = 13,
     saveFailed = 172,
+    alreadyOpen = 173,
+    storageFailed = 174,
     blocked = 288,
     forGood = 297
 };
@@ -46,6 +48,10 @@ DateTime toDateTime(const std::string& text) {
     const auto zone = std::chrono::hours(tool::ToInt(text.substr(20, 2))) +
                       std::chrono::minutes(tool::ToInt(text.substr(23, 2)));
     return text[19] == '-' ? local + zone : local - zone;
+}
+
+void removeSplash() {
+    if (engine::Node* splash = engine::Scene::Find("splash")) splash->Destroy();
 }
 
 std::string yellowDate(DateTime date) { return tool::Set_yellow(tool::MakeLocalizedDate(date)); }
@@ -73,7 +79,17 @@ void Dialog_system::Show_error(const std::string& code) {
     } else {
         Show_needInternet();
     }
-    if (engine::Node* splash = engine::Scene::Find("splash")) splash->Destroy();
+    removeSplash();
+}
+
+void Dialog_system::Show_alreadyOpen() {
+    Show(alreadyOpen);
+    removeSplash();
+}
+
+void Dialog_system::Show_storageError() {
+    Show(storageFailed);
+    removeSplash();
 }
 
 void Dialog_system::Show_breaktime() {

@@ -18,6 +18,8 @@ namespace orvanthal {
 class Dialog_system {
 public:
     static void Show_error(const std::string& code);
+    static void Show_alreadyOpen();   // another game uses the data folder
+    static void Show_storageError();  // the game can't begin: the device is full, or the folder is another's
     static void Show_breaktime();
     static void Show_versionUpdate();
     static void Show_needInternet();

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "TemporaryFolder.h"
 #include "platform/device/Network.h"
 #include "platform/files/Files.h"
@@ -43,6 +45,17 @@ TEST(Http, ADeadLineIsAnErrorNotAHang) {
     EXPECT_FALSE(refused.error.empty());
     Network::SetCut(true);
     EXPECT_EQ(finish(Http::Get("file:///etc/hostname")).error, "no connection");
+}
+
+TEST(Http, AnEndlessAnswerIsAnError) {
+    const TemporaryFolder folder;
+    std::ofstream(folder.path / "large");
+    std::filesystem::resize_file(folder.path / "large", 33 << 20);
+    for (const std::string& file : {(folder.path / "large").string(), std::string("/dev/zero")}) {
+        const HttpResponse response = finish(Http::Get("file://" + file));
+        EXPECT_EQ(response.outcome, HttpResponse::Outcome::ConnectionError) << file;
+        EXPECT_NE(response.error.find("size"), std::string::npos) << response.error;
+    }
 }
 
 TEST(Http, TheTableHostAnswersAsAWebServerDoes) {

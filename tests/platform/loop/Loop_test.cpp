@@ -1,11 +1,18 @@
 #include "platform/loop/Loop.h"
 
+#include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+#include <thread>
+
+#include "platform/drawing/Display.h"
 #include "platform/input/Input.h"
 #include "platform/random/Random.h"
 #include "platform/random/Whim.h"
 #include "platform/scene/Scene.h"
+#include "platform/tasks/Task.h"
+#include "platform/tasks/Waits.h"
 #include "platform/time/Clock.h"
 
 using namespace engine;
@@ -62,4 +69,31 @@ TEST(Loop, DecorationUsesUpNoDrawThatDecides) {
     Random::Seed(7);
     Whim::Whole(0, 6);
     EXPECT_EQ(Random::Share(), expected);
+}
+
+// The window is minimised for a moment: the game stands still, and its clocks catch up.
+TEST(Loop, RestsWhileNobodySeesIt) {
+    ::setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Display::Open({.title = "rest"});
+    SDL_Window* window = SDL_GetWindowFromID(1);
+    const Gun& gun = Scene::Root().AddChild("gun").Add<Gun>();
+    std::thread player;
+    const auto play = [&]() -> Task<> {
+        co_await NextFrame();
+        const float realBefore = gun.realSeconds;
+        const float playedBefore = gun.timer;
+        SDL_HideWindow(window);
+        player = std::thread([=] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(300));
+            SDL_ShowWindow(window);
+        });
+        co_await NextFrame();
+        EXPECT_GT(gun.realSeconds - realBefore, 0.29f);
+        EXPECT_LT(gun.timer - playedBefore, 0.11f);
+        Loop::Quit();
+    };
+    play().Detach();
+    Loop::Run();
+    player.join();
+    Display::Close();
 }

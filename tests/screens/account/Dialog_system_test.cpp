@@ -97,6 +97,17 @@ TEST_F(SystemMessage, LetsPlayGoOnOnlyAfterAFailedSave) {
     EXPECT_TRUE(engine::Loop::IsQuitting());
 }
 
+// A folder where the game's file shall be can't be opened by anybody: as if all belonged to another user.
+TEST(SystemMessageAtStart, TellsThatTheDeviceKeepsNothing) {
+    const TemporaryFolder device;
+    std::filesystem::create_directory(device.path / "lock");
+    const GameRun run(device.path);
+    ASSERT_TRUE(run.UntilShown("dialog_system"));
+    EXPECT_FALSE(run.Shows("splash"));
+    Dialog_system::Press_ok();
+    EXPECT_TRUE(engine::Loop::IsQuitting());
+}
+
 class FirstWords : public testing::TestWithParam<DeviceLanguage> {};
 
 // The consent and the longest messages, on the narrowest screen.
@@ -108,6 +119,8 @@ TEST_P(FirstWords, FitTheirWindows) {
         {"consent", [] {}},
         {"maintenance", Dialog_system::Show_breaktime},
         {"save", Dialog_system::Show_saveError},
+        {"storage", Dialog_system::Show_storageError},
+        {"twice", Dialog_system::Show_alreadyOpen},
         {"provider", [] { states::Set_signInStatus(SignInStatus::Unknown); }}};
     for (const auto& [name, show] : windows) {
         show();

@@ -126,7 +126,9 @@ void Ingame::CheckForDateChange() {
     if (isCheckingDate || !states::time || ads::isShowingAd || !firebase::isSigned()) return;
     const DateTime today = states::time->getToday();
     if (lastCheckDate == earliestDateTime) lastCheckDate = today;  // the start ran the resets itself
-    if (today > lastCheckDate) RunResets(today).Detach();
+    // A clock that was far ahead is right again: the days that it skipped are still to come.
+    const bool isBack = today < lastCheckDate - std::chrono::days(1);
+    if (today > lastCheckDate || isBack) RunResets(today).Detach();
 }
 
 engine::Task<> Ingame::RunResets(DateTime today) {

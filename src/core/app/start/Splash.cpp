@@ -1,11 +1,13 @@
 #include "app/start/Splash.h"
 
+#include "account/Dialog_system.h"
 #include "account/settings/Setting.h"
 #include "app/state/Title.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "app/widgets/SafeAreaHandler.h"
+#include "platform/base/Errors.h"
 #include "platform/scene/Scene.h"
 #include "platform/ui/Image.h"
 
@@ -14,7 +16,13 @@ namespace {
 
 // The splash is gone before the sequence ends: nothing here may belong to it.
 engine::Task<> boot() {
-    co_await states::Init();
+    try {
+        co_await states::Init();
+    } catch (...) {
+        // Servers and tables tell of their failures themselves: what is left is the device, full or closed.
+        engine::Errors::Report("the start", std::current_exception());
+        Dialog_system::Show_storageError();
+    }
     Setting::SetUI_resolution();
     tool::HideLayout(engine::Scene::Get("canvas/ui_new/window/dialog_tutorial"), "");
 }

@@ -19,6 +19,7 @@
 #include "platform/base/Errors.h"
 #include "platform/device/Device.h"
 #include "platform/drawing/Display.h"
+#include "platform/files/Files.h"
 #include "platform/scene/Scene.h"
 #include "platform/tasks/Waits.h"
 #include "platform/ui/Image.h"
@@ -29,6 +30,17 @@ namespace {
 
 void startClock() {
     if (!states::time) states::time = v::trSystem().Add<time>();
+}
+
+// A game that was just closed may still be writing.
+engine::Task<bool> holdDataFolder() {
+    constexpr int tries = 30;
+    for (int i = 0; i < tries; ++i) {
+        if (engine::Files::HoldDataFolder()) co_return true;
+        co_await engine::WaitRealSeconds(0.1f);
+    }
+    Dialog_system::Show_alreadyOpen();
+    co_return false;
 }
 
 engine::Task<bool> loadConfiguration() {
@@ -58,6 +70,8 @@ engine::Task<> states::Init() {
     ApplyOptimalFrameRate();
     co_await engine::NextFrame();
     Init_sceneObj();
+    const bool isAlone = co_await holdDataFolder();
+    if (!isAlone) co_return;
     co_await engine::NextFrame();
     Set_processBar(0);
     co_await engine::NextFrame();

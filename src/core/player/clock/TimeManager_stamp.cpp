@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/config/config_cooltime.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
 #include "platform/base/Log.h"
@@ -21,6 +22,16 @@ const char* const monthly = "LASTTIME_CHECKED_MONTHLY";
 
 // The pause that the resets take between reading a stamp and acting on it.
 engine::Wait shortPause() { return engine::WaitRealSeconds(0.3f); }
+
+// Nothing is ahead of a clock that was not set yet: that says the year 1.
+bool isAheadBy(DateTime::duration atLeast, DateTime stamp) {
+    const DateTime now = states::time->getNow();
+    return now > DateTime{} && stamp > now + atLeast;
+}
+
+bool isFarAhead(const std::string& stamp) {
+    return isAheadBy(std::chrono::days(1), tool::StrToDateTime(stamp));
+}
 
 std::chrono::year_month monthOf(DateTime moment) {
     const std::chrono::year_month_day date{floor<std::chrono::days>(moment)};
@@ -43,6 +54,10 @@ bool TimeManager_stamp::isKey(std::string_view key) { return userData::data_time
 DateTime TimeManager_stamp::GetStamp(std::string_view key) { return userData_ingame::GetDateTimeStamp(key); }
 
 int TimeManager_stamp::leftSec(std::string_view key, int coolSeconds) {
+    // Death stones set their stamp ahead, by less than this. Any other was set by a clock that was wrong: it
+    // begins now, or more would be left than the whole time.
+    constexpr seconds furthestAhead{config_cooltime::charge_deathstone};
+    if (isAheadBy(furthestAhead, GetStamp(key))) Check(key);
     const auto left = GetStamp(key) + seconds(coolSeconds) - states::time->getNow();
     constexpr int64_t limit = 2'000'000'000;  // a stamp of long ago must not wrap round into the future
     return static_cast<int>(
@@ -58,17 +73,31 @@ std::string TimeManager_stamp::strLeftTime(std::string_view key, int coolSeconds
 }
 
 bool TimeManager_stamp::IsCheckedToday(std::string_view key) {
-    return floor<std::chrono::days>(GetStamp(key)) == states::time->getToday();
+    return !IsAhead(key) && GetStamp(key) >= states::time->getToday();
 }
 
 bool TimeManager_stamp::IsCheckedThisWeek(std::string_view key) {
-    return GetStamp(key) >= time::GetLastMonday(states::time->getToday());
+    return IsAhead(key) || GetStamp(key) >= time::GetLastMonday(states::time->getToday());
+}
+
+bool TimeManager_stamp::IsAhead(std::string_view key) {
+    const std::string* stamp = userData::data_timeStamps.Find(key);
+    return stamp && isFarAhead(*stamp);
+}
+
+bool TimeManager_stamp::HasClockGoneBack() { return IsAhead(daily); }
+
+void TimeManager_stamp::BringBack() {
+    const std::string now = tool::DateTimeToStr(states::time->getNow());
+    for (auto& [key, stamp] : userData::data_timeStamps) {
+        if (isFarAhead(stamp)) stamp = now;
+    }
+    userData::Save_process();
 }
 
 engine::Task<bool> TimeManager_stamp::IsCheckedToday_daily() {
-    const DateTime stamp = GetStamp(daily);
     co_await shortPause();
-    co_return floor<std::chrono::days>(stamp) >= states::time->getToday();
+    co_return IsCheckedToday(daily);
 }
 
 engine::Task<bool> TimeManager_stamp::IsCheckedThisWeek_weekly() {
@@ -79,9 +108,9 @@ engine::Task<bool> TimeManager_stamp::IsCheckedThisWeek_weekly() {
 
 engine::Task<bool> TimeManager_stamp::IsCheckedThisMonth_monthly() {
     const DateTime today = states::time->getToday();
-    const DateTime stamp = GetStamp(monthly);
+    const bool isChecked = IsAhead(monthly) || monthOf(GetStamp(monthly)) >= monthOf(today);
     co_await shortPause();
-    co_return monthOf(stamp) >= monthOf(today);
+    co_return isChecked;
 }
 
 engine::Task<> TimeManager_stamp::CheckToday_daily() {

@@ -20,19 +20,25 @@ public:
     static int leftSec(std::string_view key, int coolSeconds);  // 0 or less: over
     static bool isFinish(std::string_view key, int coolSeconds);
     static std::string strLeftTime(std::string_view key, int coolSeconds);
+    static bool IsCheckedToday(std::string_view key);
     static bool IsCheckedThisWeek(std::string_view key);
 
+    // A stamp more than a day ahead: the clock was wrong when it set it, or is wrong now.
+    static bool IsAhead(std::string_view key);
+    // The same of the last daily reset. What takes something from the player, such as the end of a round,
+    // waits until the clock has gone on for a day …
+    static bool HasClockGoneBack();
+    // … and then it is right: all stamps that are still ahead of it begin now.
+    static void BringBack();
+
     // Whether the resets of the day, the week and the month have run, and that they have. A clock that is set
-    // back brings none of them again.
+    // back brings none of them again, but for the day's after more than a day: that one only gives.
     static engine::Task<bool> IsCheckedToday_daily();
     static engine::Task<bool> IsCheckedThisWeek_weekly();
     static engine::Task<bool> IsCheckedThisMonth_monthly();
     static engine::Task<> CheckToday_daily();
     static engine::Task<> CheckThisWeek_weekly();
     static engine::Task<> CheckThisMonth_monthly();
-
-    // --- Nothing in the game calls these. ---
-    static bool IsCheckedToday(std::string_view key);
 };
 
 }  // namespace orvanthal

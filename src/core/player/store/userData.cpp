@@ -159,7 +159,7 @@ userData::Items userData::Get_new_myLifeTowers() {
 void userData::Add_log(const std::string& category, const std::string& content) {
     if (configs::IsNotAllowLocalSave_gameData()) return;
     const auto now = std::chrono::floor<std::chrono::milliseconds>(engine::WorldTime::Now());
-    if (now - lastLogTime < std::chrono::minutes(10)) return;
+    if (std::chrono::abs(now - lastLogTime) < std::chrono::minutes(10)) return;
     Set_count_log(count_log() + 1);
     if (count_log() < 5 || count_log() % 8 != 0) return;
 

@@ -9,6 +9,7 @@
 #include "app/windows/Toast.h"
 #include "data/json.h"
 #include "player/clock/LeftTimer.h"
+#include "player/clock/TimeManager_stamp.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "progress/events/Dialog_routineEvent_quest.h"
@@ -52,7 +53,7 @@ engine::Task<> Dialog_routineEvent::Check_isNewSeason() {
 
 engine::Task<bool> Dialog_routineEvent::IsNewSeason() {
     const int today = co_await config_time::Get_routineEvent_roundOfToday();
-    co_return today != userData::routineEvent_round_current();
+    co_return today != userData::routineEvent_round_current() && !TimeManager_stamp::HasClockGoneBack();
 }
 
 engine::Task<> Dialog_routineEvent::Initialize_routineEvent() {

@@ -9,6 +9,7 @@
 #include "data/progress/json_pass.h"
 #include "lobby/Lobby.h"
 #include "platform/animation/Animator.h"
+#include "player/clock/TimeManager_stamp.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/wallet/Resource.h"
 #include "progress/rewards/Claim.h"
@@ -30,7 +31,7 @@ engine::Task<> Dialog_seasonPass::Check_isNewSeason() {
 
 engine::Task<bool> Dialog_seasonPass::IsNewSeason() {
     const int today = co_await config_time::Get_seasonpass_roundOfToday();
-    co_return today != userData::seasonpass_round_current();
+    co_return today != userData::seasonpass_round_current() && !TimeManager_stamp::HasClockGoneBack();
 }
 
 engine::Task<> Dialog_seasonPass::Initialize_seasonPass() {

@@ -39,8 +39,7 @@ const char* const weeklyGiftStamp = "postbox_weekitems";
 // Any other letter is a mail on the server.
 bool isGamesGift(const std::string& key) { return key == "ad" || key == "weekly"; }
 
-// A clock that is set back brings neither gift again.
-bool hasDailyAdItem() { return TimeManager_stamp::GetStamp(dailyGiftStamp) < states::time->getToday(); }
+bool hasDailyAdItem() { return !TimeManager_stamp::IsCheckedToday(dailyGiftStamp); }
 bool hasWeeklyItem() { return !TimeManager_stamp::IsCheckedThisWeek(weeklyGiftStamp); }
 
 Postbox_item::Letter dailyGift() {

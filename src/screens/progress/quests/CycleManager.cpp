@@ -77,6 +77,7 @@ Task<> CycleManager::Check_dailyItems() {
     if (isDone) co_return;
 
     // What waits for the server comes first: a new round must stand before today's visit is counted in it.
+    if (!TimeManager_stamp::HasClockGoneBack()) TimeManager_stamp::BringBack();
     co_await Resource::Charge_full();
     co_await reportingErrors(Dialog_seasonPass::Check_isNewSeason());
     co_await reportingErrors(Dialog_routineEvent::Check_isNewSeason());

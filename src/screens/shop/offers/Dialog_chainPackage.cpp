@@ -16,6 +16,7 @@
 #include "platform/ui/LayoutPass.h"
 #include "platform/ui/ScrollView.h"
 #include "player/clock/LeftTimer.h"
+#include "player/clock/TimeManager_stamp.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "progress/rewards/Claim.h"
@@ -94,7 +95,7 @@ engine::Task<> buyStep(int id, bool& isRunning) {
 
 engine::Task<> Dialog_chainPackage::Initialize_chainPackage() {
     const int season = co_await config_time::Get_chainPackage_roundOfToday();
-    if (season == userData::chainPackage_round_current()) co_return;
+    if (season == userData::chainPackage_round_current() || TimeManager_stamp::HasClockGoneBack()) co_return;
     userData::Set_chainPackage_state_id(0);
     userData::Set_chainPackage_round_current(season);
     userData::Save_process();

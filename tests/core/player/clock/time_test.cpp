@@ -112,6 +112,44 @@ TEST_F(ClockTest, RepairsImpossibleStamps) {
     EXPECT_TRUE(TimeManager_stamp::isFinish("ancient", 600));
 }
 
+// Set by a clock that was ahead and is right again.
+TEST_F(ClockTest, NoCooldownHasMoreLeftThanItsLength) {
+    SetClock(at(2026, 1, 6));
+    for (const char* stamp : {"20260106003000", "20260107120000", "20260801000000"}) {
+        userData::data_timeStamps.Set("refill", stamp);
+        EXPECT_EQ(TimeManager_stamp::leftSec("refill", 1800), 1800) << stamp;
+        EXPECT_EQ(userData::data_timeStamps.At("refill"), "20260106000000");
+    }
+}
+
+TEST_F(ClockTest, AWrongClockHoldsUpNoReset) {
+    SetClock(at(2026, 1, 6));
+    const auto stamps = [](const char* stamp) {
+        for (const char* key : {"LASTTIME_CHECKED_DAILY", "LASTTIME_CHECKED_WEEKLY", "package"})
+            userData::data_timeStamps.Set(key, stamp);
+    };
+    stamps("20260106230000");  // set back by less than a day: nothing comes again
+    EXPECT_TRUE(TimeManager_stamp::IsCheckedToday("LASTTIME_CHECKED_DAILY"));
+    EXPECT_FALSE(TimeManager_stamp::HasClockGoneBack());
+    stamps("20260801000000");
+    EXPECT_FALSE(TimeManager_stamp::IsCheckedToday("LASTTIME_CHECKED_DAILY"));
+    EXPECT_TRUE(TimeManager_stamp::IsCheckedThisWeek("LASTTIME_CHECKED_WEEKLY"));
+    EXPECT_TRUE(TimeManager_stamp::HasClockGoneBack());
+    TimeManager_stamp::BringBack();
+    EXPECT_EQ(TimeManager_stamp::GetStamp("package"), at(2026, 1, 6));
+    EXPECT_FALSE(TimeManager_stamp::HasClockGoneBack());
+}
+
+// The server that tells the date may be slow: meanwhile the year is 1.
+TEST_F(ClockTest, NothingIsAheadOfAClockThatWasNotSet) {
+    SetClock(at(2026, 1, 6));
+    TimeManager_stamp::Check("LASTTIME_CHECKED_DAILY");
+    states::time = engine::Scene::Root().AddChild("late").Add<time>();
+    EXPECT_TRUE(TimeManager_stamp::IsCheckedToday("LASTTIME_CHECKED_DAILY"));
+    EXPECT_FALSE(TimeManager_stamp::isFinish("LASTTIME_CHECKED_DAILY", 600));
+    EXPECT_EQ(userData::data_timeStamps.At("LASTTIME_CHECKED_DAILY"), "20260106000000");
+}
+
 TEST_F(ClockTest, KnowsWhetherTheResetsHaveRun) {
     SetClock(at(2026, 1, 5));  // a Monday
     const auto daily = [](bool isExpected) {

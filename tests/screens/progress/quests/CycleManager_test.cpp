@@ -59,10 +59,12 @@ TEST_F(Resets, GoOnAfterAnErrorAndTryTheFailedOneAgain) {
     EXPECT_EQ(AfterResets(), (std::vector{0, 0, 0}));
 }
 
-TEST_F(Resets, AreNotRepeatedByAClockThatIsSetBack) {
-    for (const int daysBack : {1, 8, 40}) {
+// Or the day's refill would stay away for as long as the clock was ahead. Weeks and months are not repeated.
+TEST_F(Resets, OfTheDayComeAgainWhenTheClockIsSetBackByMoreThanADay) {
+    const std::pair<int, int> leftOfTheDay[] = {{1, 7}, {8, 0}, {40, 0}};
+    for (const auto& [daysBack, left] : leftOfTheDay) {
         MoveStamps(daysBack);
         MakeProgress();
-        EXPECT_EQ(AfterResets(), (std::vector{7, 7, 7})) << daysBack;
+        EXPECT_EQ(AfterResets(), (std::vector{left, 7, 7})) << daysBack;
     }
 }
