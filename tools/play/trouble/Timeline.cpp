@@ -29,6 +29,7 @@ std::string Timeline::Live(const std::function<std::string()>& play) {
         try {
             engine::Random::Seed(seed);
             flow.Enter(passed);
+            engine::Random::Seed(seed);  // the same luck, whatever the lobby has drawn
             message.Write(play());
             return true;
         } catch (const std::exception& problem) {
