@@ -8,6 +8,7 @@
 #include "app/windows/BusyOverlay.h"
 #include "backend/System_checker.h"
 #include "backend/firebase.h"
+#include "lobby/Lobby.h"
 #include "lobby/Lobby_account.h"
 #include "lobby/map/Lobby_map.h"
 #include "platform/crashes/CrashReports.h"
@@ -18,7 +19,6 @@
 #include "progress/post/Postbox.h"
 #include "progress/quests/CycleManager.h"
 #include "progress/rank/Rank.h"
-#include "shop/Shop_order.h"
 #include "shop/offers/Dialog_conditionShop.h"
 
 namespace orvanthal {
@@ -54,7 +54,7 @@ engine::Task<> Ingame::ChangePlayer() {
     co_await userData_fix::Fix();
     System_checker::Forget_userBan();
     renewScreens();
-    Shop_order::Resume().Detach();
+    Lobby::Give_owed().Detach();
     co_await CycleManager::CheckAll();
 }
 
