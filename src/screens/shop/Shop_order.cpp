@@ -119,6 +119,7 @@ bool begin(Record& order, Claim& claim) {
     const SaveBatch batch;
     const ProgressChange progress;
     if (claim.mark && !claim.mark()) return false;
+    Rewards::Unlock(claim.rewards);
     const std::string marks = progress.SinceThen();
     if (!marks.empty()) order.Set("marks", marks);
     const bool isKeptInSave = !marks.empty() || claim.isEarned;
@@ -222,10 +223,7 @@ engine::Task<> finish(Record order) {
         saveShares(order);
     };
     const Reward_records items = rewardsIn(order.Nested("items"));
-    if (items.empty() || !isItemsOwed) {
-        Rewards::Unlock(items);
-        co_return onGiven();
-    }
+    if (items.empty() || !isItemsOwed) co_return onGiven();
     const Payment paidBefore;
     co_await Rewards::GetPurchased(items, order.Text("source"), paidBefore, onGiven);
 }
