@@ -7,6 +7,8 @@
 #include "../Player.h"
 #include "platform/auth/Auth.h"
 #include "platform/documents/DocumentServer.h"
+#include "platform/hosted/Hosted.h"
+#include "platform/store/StoreServer.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "player/wallet/Resource_code.h"
@@ -107,6 +109,11 @@ void addPost(Values& values) {
     }
 }
 
+// Whoever has paid is owed something.
+void addPayments(Values& values) {
+    values["payments"] = std::to_string(StoreServer(Hosted::DataFolder()).CountPayments());
+}
+
 void addAccount(Values& values) {
     values["account"] = Auth::CurrentUser()->uid;
     for (const AuthProvider& provider : Auth::CurrentUser()->providers) count(values, "link " + provider.id);
@@ -122,6 +129,7 @@ Values Possessions::Now() {
     addDecks(values);
     addProgress(values);
     addPost(values);
+    addPayments(values);
     addAccount(values);
     return values;
 }
