@@ -75,8 +75,8 @@ void Lobby_shop_eventPurchase::Show() {
 
 void Lobby_shop_eventPurchase::Hide() { Panel().SetActive(false); }
 
-engine::Task<> Lobby_shop_eventPurchase::Set_start_event() {
-    if (!userData::Get_rewardedDays_eventPurchase().empty()) co_return;
+void Lobby_shop_eventPurchase::Set_start_event() {
+    if (!userData::Get_rewardedDays_eventPurchase().empty()) return;
     const SaveBatch batch;
     TimeManager_stamp::Check(eventStamp);
     userData::Add_rewardedDay_eventPurchase(eventBegun);
