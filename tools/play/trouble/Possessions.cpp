@@ -10,6 +10,8 @@
 #include "app/tool/tool.h"
 #include "platform/auth/Auth.h"
 #include "platform/documents/DocumentServer.h"
+#include "platform/hosted/Hosted.h"
+#include "platform/store/StoreServer.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "player/wallet/Resource_code.h"
@@ -131,6 +133,11 @@ void addPost(Values& values) {
     }
 }
 
+// Whoever has paid is owed something.
+void addPayments(Values& values) {
+    values["payments"] = std::to_string(StoreServer(Hosted::DataFolder()).CountPayments());
+}
+
 void addAccount(Values& values) {
     values["account"] = Auth::CurrentUser()->uid;
     for (const AuthProvider& provider : Auth::CurrentUser()->providers) count(values, "link " + provider.id);
@@ -146,6 +153,7 @@ Values Possessions::Now() {
     addDecks(values);
     addProgress(values);
     addPost(values);
+    addPayments(values);
     addAccount(values);
     return values;
 }

@@ -73,7 +73,7 @@ void Trial::FindPoints(std::istream& events) {
     size_t event = 0;
     for (std::string text; std::getline(events, text); ++event) {
         if (text.starts_with("call to ")) AddPoint(Trouble::Refused, event, text + " refused");
-        if (text == "call to documents")
+        if (text == "call to documents" || text == "call to store")
             AddPoint(Trouble::Unanswered, event, text + " done, its answer lost");
         AddPoint(Trouble::Killed, event, "killed before " + text);
     }

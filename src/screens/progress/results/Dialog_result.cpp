@@ -164,6 +164,10 @@ void Dialog_result::Get_boxMore() {
     rewards = Rewards_battle::Get_moreBoxes(Lobby_map::selected_map_type);
     Claim claim = earned(rewards);
     claim.source = "battle_result_more_box";
+    claim.mark = [] {
+        ads::CountWatched();
+        return true;
+    };
     Claim::Run(claim).Detach();
 }
 
