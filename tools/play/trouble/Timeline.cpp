@@ -14,7 +14,7 @@ using engine::WorldTime;
 
 namespace {
 
-constexpr std::chrono::minutes betweenLives(3);  // from one life to the next: no flow takes longer
+constexpr std::chrono::minutes betweenLives(2);  // from one life to the next: no flow takes longer
 constexpr unsigned hangSeconds = 60;             // real ones, that no life takes
 
 }  // namespace
