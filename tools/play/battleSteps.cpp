@@ -13,6 +13,7 @@
 #include "battle/camera/ScreenZoom.h"
 #include "battle/cards/Battle_deck.h"
 #include "battle/cards/Card.h"
+#include "battle/hud/TimerBattle.h"
 #include "battle/map/Map.h"
 #include "battle/units/Units.h"
 #include "enemies/Enemies.h"
@@ -179,6 +180,11 @@ void hasEnemies(const Words& w) {
         v::trSystem().Get<Enemies>().Spawn(toWhole(w[3]), Enemies::Scattered(placeIn(w, 4), i > 0 ? 20 : 0));
 }
 
+void hasFought(const Words& w) {
+    Player::Expect(!!Battle::timer_battle, "no tower stands yet");
+    Battle::timer_battle->timer += toNumber(w[2]);
+}
+
 void hasHit(const Words& w) {
     const float share = static_cast<float>(toWhole(w[3])) / 100;
     for (const auto& enemy : Enemies::Get_enemiesAll()) {
@@ -241,6 +247,7 @@ std::span<const StepKind> battleSteps() {
         {"has upgrade TOWER SLOT", hasCard},
         {"has enemies COUNT ID X Y", hasEnemies},
         {"has hit TIMES PERCENT", hasHit},
+        {"has fought SECONDS", hasFought},
         {"has won|lost", hasEnded},
         {"ends won|lost", ends},
         {"ends won early", ends},

@@ -125,7 +125,8 @@ void enterLobby(const Words&) {
     Player::Do({"gone", "waiting"});
     for (Player::Pass(2); orvanthal::states::openedWindows.Count() > 0; Player::Pass(2)) {
         const std::string windows = Player::OpenWindows();
-        Player::Do({"back"});
+        const char* const cross = "dialog_input/layout/btns/btn_close";  // the key leaves that window open
+        Player::Do(Player::FindShown(cross) ? Words{"tap", cross} : Words{"back"});
         Player::Do({"gone", "waiting"});
         Player::Expect(Player::OpenWindows() != windows, "the back key closes nothing; " + windows);
     }

@@ -114,7 +114,6 @@ private:
 
     static int Seconds();
     static bool Finish(const char* clip);
-    static bool Store_endlessRun(int seconds);
     static engine::Task<> Process_clear();
     static engine::Task<> Process_defeat();
     static void Close_windows();

@@ -34,20 +34,16 @@
 #include "enemies/abilities/Enemy_spawn.h"
 #include "enemies/abilities/Enemy_teleport.h"
 #include "lobby/Lobby.h"
-#include "lobby/Lobby_account.h"
 #include "lobby/map/Lobby_map.h"
 #include "player/persistence/UniqueIds.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
-#include "progress/rank/Rank.h"
 #include "progress/results/Dialog_result.h"
 #include "progress/tutorial/Tutorial.h"
 #include "shop/offers/Dialog_conditionShop.h"
 
 namespace orvanthal {
 namespace {
-
-constexpr float secondsThatEarnOnDefeat = 300;
 
 std::vector<int> towerIdsOfDeck() {
     std::vector<int> ids;
@@ -61,14 +57,6 @@ void trackTowerUsage(int seconds) {
     const std::vector<int> deck = towerIdsOfDeck();
     for (const int id : json_unit::data.Ids()) {
         anal::Track_tower_usage(id, std::ranges::count(deck, id) > 0 ? seconds : 0);
-    }
-}
-
-engine::Task<> postEndlessRecord(int seconds) {
-    try {
-        co_await Rank::Post("infinite", seconds);
-    } catch (const std::exception&) {
-        tool::tshow("Rank_personal.Post_score error : DIROZ : dialog_result");
     }
 }
 
@@ -110,12 +98,10 @@ engine::Task<> Battle::Process_clear() {
     co_await engine::NextFrame();
     co_await Dialog_result::Show("clear", seconds);
 
-    const bool isStillOurs = isStanding && battle == number;
     const int nextStageId = Lobby_map::selected_stageId();
-    Lobby_account::Increase_exp((isStillOurs ? Seconds() : seconds) / 60 * 2);
     trackTowerUsage(seconds);
     anal::Track_stage_end(type, nextStageId - 1, seconds, "clear");
-    if (isStillOurs) End("");
+    if (isStanding && battle == number) End("");
     userData_transfer::Uploads().Detach();
     co_await Dialog_conditionShop::Start_package("stage_clear", type, nextStageId);
     co_await firebase_store_log::Upload();
@@ -129,8 +115,6 @@ engine::Task<> Battle::Process_defeat() {
     if (type == "tiny" || type == "boss") anal::Track_stage_end(type, stageId, seconds, "fail");
     if (type == "infinite") anal::Track_stage_end(type, -1, seconds, "fail");
     Dialog_result::Show("defeat", seconds).Detach();
-    if (timer_battle && timer_battle->timer > secondsThatEarnOnDefeat)
-        Lobby_account::Increase_exp(seconds / 60);
     trackTowerUsage(seconds);
     userData::Set_count_battle_fail(userData::count_battle_fail() + 1);
     if (timer_battle) timer_battle->Stop();  // the record is the time that the result shows
@@ -163,8 +147,9 @@ void Battle::End(std::string_view type) {
     if (!isStanding) return;
     isStanding = false;
     const bool isFoughtOut = type != "giveup";
-    const int seconds = Seconds();
-    const bool isNewRecord = isFoughtOut && map_name == "infinite" && Store_endlessRun(seconds);
+    if (isFoughtOut && map_name == "infinite") {
+        for (const int towerId : towerIdsOfDeck()) userData::Increase_userTime_tower(towerId, Seconds());
+    }
 
     Close_windows();
     End_parts();
@@ -178,15 +163,6 @@ void Battle::End(std::string_view type) {
     userData::Save_process();
     countChangeCards_free = countChangeCards_ad = 0;
     isFloating = isStartedWave = false;
-    if (isNewRecord) postEndlessRecord(seconds).Detach();
-}
-
-// True for a new record.
-bool Battle::Store_endlessRun(int seconds) {
-    for (const int towerId : towerIdsOfDeck()) userData::Increase_userTime_tower(towerId, seconds);
-    if (seconds <= userData::Get_record("infinite")) return false;
-    userData::Set_record("infinite", seconds);
-    return true;
 }
 
 void Battle::Close_windows() {

@@ -12,12 +12,21 @@
 namespace orvanthal {
 namespace {
 
+void payPoint() {
+    Battle::Get_lifePoint();
+    ads::CountWatched();
+}
+
 void payDoubleSpeed() {
     userData::Set_count_2xAd(userData::count_2xAd() + 1);
     Battle::Set_2xAd();
+    ads::CountWatched();
 }
 
-void payRedraw() { Battle_cardSelect::Process_redraw("ad"); }
+void payRedraw() {
+    Battle_cardSelect::Process_redraw("ad");
+    ads::CountWatched();
+}
 
 }  // namespace
 
@@ -30,7 +39,7 @@ void ScreensToBattle::Connect() {
     Tutorial::Look_at = BattleHints::Look_at;
     Tutorial::Unlock_camera = Battle::Unlock_camera;
 
-    ads::rewards.Set("ingame_lifePoint", {Battle::Get_lifePoint, "towerpoint_ad", "battle"});
+    ads::rewards.Set("ingame_lifePoint", {payPoint, "towerpoint_ad", "battle"});
     ads::rewards.Set("speed2x", {payDoubleSpeed, "2x_ad", "battle"});
     ads::rewards.Set("card_redraw", {payRedraw, "battle_card", "battle"});
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <stdexcept>
 
 #include "platform/device/Device.h"
 #include "platform/device/Network.h"
@@ -89,6 +90,7 @@ Task<StoreFailure> pay(StoreProduct& product) {
     product.transactionId = SecureRandom::Letters(24);
     const auto keep = [product](StoreServer& store) { store.Keep(product); };
     co_await state().service.Run(keep);
+    if (ServiceLine::TakeFailure("payments")) throw std::runtime_error("the answer was lost");
     co_return StoreFailure{};
 }
 
@@ -109,9 +111,11 @@ Task<> buy(StoreProduct product) {
     }
 }
 
+// A purchase whose confirmation doesn't arrive stays open until the next start.
 Task<> confirm(std::string transactionId) {
     const auto close = [transactionId](StoreServer& store) { store.Close(transactionId); };
-    co_await state().service.Run(close);
+    const auto line = co_await ServiceLine::Reach("store");
+    if (line == ServiceLine::Result::Reached) co_await state().service.Run(close);
     co_await NextFrame();  // the game finishes with this one first
     deliverNext();
 }

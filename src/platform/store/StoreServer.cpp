@@ -62,10 +62,10 @@ StoreServer::Catalogue StoreServer::Read(const std::vector<Store::Offer>& offers
             catalogue.labels.push_back({id, entry.at("name"), entry.at("picture")});
         }
     }
-    DocumentQuery all;
-    all.collection = {"purchases"};
-    all.field = "number";
-    for (const Document& purchase : purchases.Find(all)) {
+    DocumentQuery open;
+    open.collection = {"purchases"};
+    open.field = "number";
+    for (const Document& purchase : purchases.Find(open)) {
         const std::string id = *purchase.fields.At("product").As<std::string>();
         for (StoreProduct product : catalogue.products) {
             if (product.id != id) continue;
@@ -94,8 +94,17 @@ void StoreServer::Keep(const StoreProduct& purchased) {
 }
 
 void StoreServer::Close(const std::string& transactionId) {
-    purchases.Transaction(
-        [&] { purchases.Apply({DocumentWrite::Kind::Delete, purchasePath(transactionId), {}}, {}); });
+    purchases.Transaction([&] {
+        purchases.Apply(
+            {DocumentWrite::Kind::Merge, purchasePath(transactionId), {{"number", Value::Deleted()}}}, {});
+    });
+}
+
+int StoreServer::CountPayments() {
+    DocumentQuery all;
+    all.collection = {"purchases"};
+    all.field = "product";
+    return purchases.Count(all);
 }
 
 }  // namespace engine

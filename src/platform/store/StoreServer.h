@@ -9,8 +9,8 @@
 
 namespace engine {
 
-// The embedded store that stands in for a hosted one: prices from hosted/server/store.json, open purchases in
-// the data folder. Used on the store's own thread, but for the switch.
+// The embedded store that stands in for a hosted one: prices from hosted/server/store.json, purchases in the
+// data folder, where the open ones have a number. Used on the store's own thread, but for the switch.
 class StoreServer {
 public:
     // What happens to the next payment, instead of asking the player on a page.
@@ -37,6 +37,7 @@ public:
                    const std::string& region);
     void Keep(const StoreProduct& purchased);
     void Close(const std::string& transactionId);
+    int CountPayments();  // that were ever made
 
 private:
     DocumentStore purchases;

@@ -103,12 +103,17 @@ engine::Task<> Lobby::Begin() {
     Prepare();
     Show_hud();
     Show();
-    Shop_order::Resume().Detach();
-    Lobby_account::Show_levelup().Detach();  // what the last run still owes
+    Give_owed().Detach();
     co_await Resource::SetUI_all();
     co_await Resource::ChargeDeathstone_byTime();
     anal::Track_start_lobby();
     states::isPlay = true;
+}
+
+// The rest of a battle's order may bring a level.
+engine::Task<> Lobby::Give_owed() {
+    co_await Shop_order::Resume();
+    co_await Lobby_account::Show_levelup();
 }
 
 engine::Task<> Lobby::Begin_restart() {

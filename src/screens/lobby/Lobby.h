@@ -15,6 +15,7 @@ class Lobby {
 public:
     static engine::Task<> Begin();          // behind the title, once a run
     static engine::Task<> Begin_restart();  // when the title was shown again
+    static engine::Task<> Give_owed();      // what the last run didn't come to give
 
     static void Show();
     static void Hide();

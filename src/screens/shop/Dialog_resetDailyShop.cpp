@@ -9,6 +9,7 @@
 #include "data/json.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
+#include "player/persistence/SaveBatch.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "shop/Lobby_shop_tap.h"
@@ -72,8 +73,12 @@ void Dialog_resetDailyShop::Press_reset() {
 }
 
 void Dialog_resetDailyShop::Get_reward() {
-    userData::Set_leftCount_resetDailyShop(userData::leftCount_resetDailyShop() - 1);
-    Lobby_shop_tap::Set_random_unit_goods();
+    Lobby_shop_tap::Set_random_unit_goods();  // a game that ends here has drawn them for nothing
+    {
+        const SaveBatch batch;
+        userData::Set_leftCount_resetDailyShop(userData::leftCount_resetDailyShop() - 1);
+        ads::CountWatched();
+    }
     Lobby_shop_tap::SetUI();
     userData_transfer::ForceUpload("process").Detach();
     Hide();

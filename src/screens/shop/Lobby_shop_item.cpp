@@ -156,7 +156,12 @@ engine::Task<> Lobby_shop_item::Process_buy(int count) {
         NoteBought(id, count);
         return true;
     };
-    co_await Claim::Run(claim);
+    const int tower = towerOfCell(shopId);
+    const bool isGiven = co_await Claim::Run(claim);
+    // Only now: one that the server refuses to sell stays on offer. Midnight may have brought another.
+    if (!isGiven || tower < 0 || tower != towerOfCell(shopId)) co_return;
+    Lobby_shop_tap::Clear_random_unit_good(Lobby_shop_tap::Get_unitGrade(shopId));
+    Lobby_shop_tap::SetUI();
 }
 
 Reward_records Lobby_shop_item::Make_rewards(int count) const {
@@ -173,7 +178,6 @@ void Lobby_shop_item::NoteBought(int id, int count) {
     if (id == Lobby_shop_item_5::shopId) userData::Set_isAbleToday_item5(false);
     if (id == Lobby_shop_item_6::shopId) userData::Increase_usageCount_slotLevelup_package_daily();
     if (Lobby_shop_itemBox::IsBox(id)) Lobby_shop_itemBox::NoteBought(id, count);
-    if (const int grade = Lobby_shop_tap::Get_unitGrade(id)) Lobby_shop_tap::Clear_random_unit_good(grade);
 }
 
 }  // namespace orvanthal

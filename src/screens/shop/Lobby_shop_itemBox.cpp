@@ -17,6 +17,7 @@
 #include "progress/quests/Quest.h"
 #include "progress/rewards/Rewards.h"
 #include "shop/Lobby_shop_item.h"
+#include "shop/adverts/ads.h"
 
 namespace orvanthal {
 namespace {
@@ -145,6 +146,7 @@ engine::Task<> Lobby_shop_itemBox::Get_reward_byAd(int id) {
     claim.mark = [id, isCounted] {
         Lobby_shop_item::ResetTimer(id);
         if (isCounted) Advance(id, 1);
+        ads::CountWatched();
         return true;
     };
     co_await Claim::Run(claim);

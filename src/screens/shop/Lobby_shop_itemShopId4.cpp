@@ -88,6 +88,7 @@ engine::Task<> Lobby_shop_itemShopId4::TakeStep(int step, Reward_records rewards
     claim.mark = [step] {
         if (userData::Get_rewardedCount_shopItem4() != step) return false;
         userData::Increase_rewardedCount_shopItem4();
+        if (step < advertsOfSeries) ads::CountWatched();
         return true;
     };
     co_await Claim::Run(claim, isClaiming);

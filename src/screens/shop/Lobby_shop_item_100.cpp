@@ -76,8 +76,9 @@ engine::Task<> Lobby_shop_item_100::Get_reward() {
     const Step step = Get_rewardValue();
     const int reached = userData::process_shopItem100ad();
     Claim claim{"shop", {ResourceReward(json_resource::id(step.key), step.amount)}};
-    claim.mark = [reached] {
+    claim.mark = [reached, isPriceAd = step.isPriceAd] {
         userData::Set_process_shopItem100ad(reached + 1);
+        if (isPriceAd) ads::CountWatched();
         return true;
     };
     co_await Claim::Run(claim, isClaiming);

@@ -43,11 +43,8 @@ int itemsState() {
 }
 void setItemsState(int state) { userData::data_items_orders.Set(firebase_store::OrderKey(), state); }
 
-bool isOfItem(const Record& order) {
-    return order.Has("stat") && order.Text("kind") != "research" && order.Text("kind") != "slot";
-}
 bool hasItemsShare(const Record& order) {
-    return !order.Nested("items").empty() || order.Has("spent") || isOfItem(order);
+    return !order.Nested("items").empty() || order.Has("spent") || order.Has("stat");
 }
 
 // ---- The note
@@ -68,6 +65,11 @@ Record orderOf(const Claim& claim) {
     order.Set("resources", listOf(claim.rewards, true));
     order.Set("prices", prices);
     order.Set("earned", claim.isEarned);
+    if (claim.rise.stat.empty()) return order;
+    order.Set("kind", claim.rise.category);
+    order.Set("id", claim.rise.uniqueId);
+    order.Set("stat", claim.rise.stat);
+    order.Set("value", claim.rise.value);
     return order;
 }
 
@@ -115,10 +117,11 @@ void saveShares(const Record& order) {
 
 // Nothing can come between the marks, the note of them and their save. What lies in the wallet alone needs no
 // note: it is one write.
-bool begin(Record& order, Claim& claim) {
+bool noteMarks(Record& order, Claim& claim) {
     const SaveBatch batch;
     const ProgressChange progress;
     if (claim.mark && !claim.mark()) return false;
+    Rewards::Unlock(claim.rewards);
     const std::string marks = progress.SinceThen();
     if (!marks.empty()) order.Set("marks", marks);
     const bool isKeptInSave = !marks.empty() || claim.isEarned;
@@ -126,8 +129,14 @@ bool begin(Record& order, Claim& claim) {
     if (!isKeptInSave) return true;
     setProgressState(-claim.price.order);
     userData::Save_process();
-    userData::Save_system();
     return true;
+}
+
+// What the device counts is kept last: the next start takes it back only when the save has the marks.
+bool begin(Record& order, Claim& claim) {
+    const bool isBegun = noteMarks(order, claim);
+    if (order.Has("marks")) userData::Save_system();
+    return isBegun;
 }
 
 void takeMarksBack(const Record& order, const std::function<void()>& redraw = {}) {
@@ -178,26 +187,16 @@ void returnSpent(const Record& order) {
     userData::Save_items();
 }
 
-// ---- Raised values
+// ---- Raised items
 
 // Never lowers what has risen further on another device.
-void raise(const std::string& kind, int id, const std::string& stat, int value) {
-    if (kind == "research") {
-        userData::data_enhance.Set(stat, std::max(value, userData::Get_enhance_level(stat)));
-    } else if (kind == "slot") {
-        userData::SetLevelId_lifetowerSlot(id, std::max(value, userData::GetLevelId_lifetowerSlot(id)));
-        userData::Set_count_magicstone_slot_levelup(stat,
-                                                    userData::Get_count_magicstone_slot_levelup(stat) + 1);
-    } else if (userData::HasItem(kind, id)) {
-        Record& item = userData::Get_item_stats(kind, id);
-        item.Set(stat, std::max(value, item.Int(stat)));
-    }
-}
-
-void giveRise(const Record& order) {
-    const SaveBatch batch;
-    raise(order.Text("kind"), order.Int("id"), order.Text("stat"), order.Int("value"));
-    saveShares(order);
+void raise(const Record& order) {
+    const std::string category = order.Text("kind");
+    const int uniqueId = order.Int("id");
+    if (!order.Has("stat") || !userData::HasItem(category, uniqueId)) return;
+    Record& item = userData::Get_item_stats(category, uniqueId);
+    const std::string stat = order.Text("stat");
+    item.Set(stat, std::max(order.Int("value"), item.Int(stat)));
 }
 
 // ---- The rest of an order, at the next start
@@ -207,10 +206,6 @@ engine::Task<> finish(Record order) {
     const int number = order.Int("number");
     const bool isProgressOwed = progressState() != number;
     const bool isItemsOwed = hasItemsShare(order) && itemsState() != number;
-    if (order.Has("stat")) {
-        if (isOfItem(order) ? isItemsOwed : isProgressOwed) giveRise(order);
-        co_return;
-    }
     const std::function<void()> onGiven = [&] {
         const SaveBatch batch;
         const bool isOnAnotherSave = progressState() != -number;
@@ -219,13 +214,11 @@ engine::Task<> finish(Record order) {
             userData::Save_system();
         }
         if (isItemsOwed) takeSpent(order);
+        if (isItemsOwed) raise(order);
         saveShares(order);
     };
     const Reward_records items = rewardsIn(order.Nested("items"));
-    if (items.empty() || !isItemsOwed) {
-        Rewards::Unlock(items);
-        co_return onGiven();
-    }
+    if (items.empty() || !isItemsOwed) co_return onGiven();
     const Payment paidBefore;
     co_await Rewards::GetPurchased(items, order.Text("source"), paidBefore, onGiven);
 }
@@ -258,7 +251,10 @@ engine::Task<bool> Shop_order::Give(Claim claim) {
     const bool isBegun = begin(order, claim);
     if (!isBegun) co_return false;
     if (claim.isToldFirst) co_await Rewards::UploadForce_gameData();
-    const std::function<void()> onGiven = [&order] { saveShares(order); };
+    const std::function<void()> onGiven = [&order] {
+        raise(order);
+        saveShares(order);
+    };
     const bool isShown = !claim.isQuiet && !claim.rewards.empty();
     auto giving = isShown ? Rewards::GetPurchased(claim.rewards, claim.source, claim.price, onGiven)
                           : Rewards::GetQuietly(claim.rewards, claim.source, claim.price, onGiven);
@@ -281,23 +277,6 @@ engine::Task<bool> Shop_order::Swap(std::string category, Record items, Reward_r
     if (isGiven) logSpent(order);
     dropNote(isGiven);
     co_return isGiven;
-}
-
-engine::Task<bool> Shop_order::Raise(std::string kind, int id, std::string stat, int value, Payment payment,
-                                     std::string source) {
-    const auto turn = co_await turns.Take();
-    if (userData_transfer::isBlockedByServerResult) co_return false;
-    Record order;
-    order.Set("kind", kind);
-    order.Set("id", id);
-    order.Set("stat", stat);
-    order.Set("value", value);
-    noteOrder(order, payment);
-    const Resource::Amounts nothing;
-    const bool isPaid = co_await Resource::IncreaseAll(nothing, source, payment);
-    if (isPaid) giveRise(order);
-    dropNote(isPaid);
-    co_return isPaid;
 }
 
 engine::Task<> Shop_order::Resume() {

@@ -25,10 +25,6 @@ public:
     // Rewards for owned items, by their unique ids. They are gone by now, and not saved without them yet.
     static engine::Task<bool> Swap(std::string category, Record items, Reward_records rewards,
                                    std::string source);
-    // A higher value in the player's save: "level_id" or "grade_id" of an owned item (its category and unique
-    // id), the level of a "research" by its key, or of a "slot" of the life stone and its attribute.
-    static engine::Task<bool> Raise(std::string kind, int id, std::string stat, int value, Payment payment,
-                                    std::string source);
     // Does the rest of an order that the last run didn't finish. Wallet and save must be loaded, and no new
     // day begun yet: the marks may be of yesterday.
     static engine::Task<> Resume();

@@ -7,6 +7,7 @@
 #include "TemporaryFolder.h"
 #include "platform/device/Network.h"
 #include "platform/files/Files.h"
+#include "platform/hosted/ServiceLine.h"
 #include "platform/loop/EngineComponents.h"
 #include "platform/scene/Scene.h"
 #include "platform/store/StoreServer.h"
@@ -74,6 +75,21 @@ TEST_F(StoreTest, APurchaseComesAgainUntilItIsConfirmed) {
     Pass();
     Start();
     EXPECT_EQ(heard, "open");
+}
+
+TEST_F(StoreTest, WhatIsPaidIsDeliveredWhenAnAnswerOrTheConfirmationGetsLost) {
+    StoreServer::SetNextPayment(StoreServer::Payment::Paid);
+    ServiceLine::FailNext("payments", 1);
+    Store::Buy("gems");
+    Pass();
+    EXPECT_EQ(heard, "open, Unknown gems");
+    Start();
+    EXPECT_EQ(heard, "open, bought gems");
+    ServiceLine::FailNext("store", 1);
+    Store::Confirm(purchased);
+    Pass();
+    Start();
+    EXPECT_EQ(heard, "open, bought gems");
 }
 
 TEST_F(StoreTest, OpenPurchasesAreDeliveredOneByOne) {

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "DeviceLanguages.h"
+#include "app/config/config_cooltime.h"
 #include "app/config/configs.h"
 #include "app/windows/Toast.h"
 #include "battle/BattleTest.h"
@@ -197,7 +198,7 @@ TEST_F(StageMap, SavesAPaidEndOfRestThoughAnotherCallHasFailed) {
     const std::string resting = userData_transfer::LoadLocal("process").blob;
     GameRun::Pass(2);
     EXPECT_EQ(Owned("gem"), 0);
-    EXPECT_FALSE(TimeManager_stamp::isKey("challenge_artifact"));
+    EXPECT_TRUE(TimeManager_stamp::isFinish("challenge_artifact", config_cooltime::challenge_artifact()));
     EXPECT_NE(userData_transfer::LoadLocal("process").blob, resting);
 }
 

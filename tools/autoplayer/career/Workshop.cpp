@@ -22,7 +22,7 @@
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "progress/quests/Quest.h"
-#include "shop/Shop_order.h"
+#include "progress/rewards/Claim.h"
 
 using namespace orvanthal;
 
@@ -34,9 +34,9 @@ constexpr int firstRisingGrade = 3;
 bool payAndRaise(const std::string& category, int uniqueId, const std::string& stat, const std::string& stone,
                  int price) {
     if (!Errand::Run(Resource::IsEnough(stone, price))) return false;
-    const int next = userData::Get_item_stats(category, uniqueId).Int(stat) + 1;
-    return Errand::Run(Shop_order::Raise(category, uniqueId, stat, next, Payment::Price(stone, price),
-                                         category + "_" + stat));
+    Claim claim{category + "_" + stat, {}, Payment::Price(stone, price)};
+    claim.rise = {category, uniqueId, stat, userData::Get_item_stats(category, uniqueId).Int(stat) + 1};
+    return Errand::Run(Claim::Run(claim));
 }
 
 // The lowest first, so that the deck grows evenly.

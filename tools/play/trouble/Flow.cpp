@@ -16,10 +16,14 @@ Flow::Flow(const std::filesystem::path& file) : name(file.stem()), game(file) {
         throw std::runtime_error("a flow is prepared, and then has a \"start\" with a \"flow\" in it");
 }
 
-void Flow::Enter(std::chrono::minutes later) const {
-    for (size_t i = start + 1; i <= flow; ++i) {
+void Flow::Enter(std::chrono::minutes later, bool isPlayed) const {
+    for (size_t i = start + 1; i < (isPlayed ? game.Steps().size() : flow); ++i) {
+        if (!IsClock(i)) continue;
         Do(i, i + 1);
-        if (game.Steps()[i].words[0] == "clock") WorldTime::Set(WorldTime::Now() + later);
+        WorldTime::Set(WorldTime::Now() + later);
+    }
+    for (size_t i = start + 1; i < flow; ++i) {
+        if (!IsClock(i)) Do(i, i + 1);
     }
 }
 

@@ -16,13 +16,15 @@ public:
     const std::string& Name() const { return name; }
     bool Prepare(Lives& lives) const { return game.Play(lives, 0, start); }
     const std::vector<std::string>& Start() const { return game.Steps()[start].words; }
-    // In a life that has begun, so long after the one for which the script sets the clock. Both throw when
-    // the game doesn't do what the script says.
-    void Enter(std::chrono::minutes later) const;
+    // In a life that has begun, so long after the one for which the script sets the clock. Once the flow has
+    // been played, the clock goes on from where that sets it. Both throw when the game doesn't do what the
+    // script says.
+    void Enter(std::chrono::minutes later, bool isPlayed) const;
     void Play() const { Do(flow + 1, game.Steps().size()); }
 
 private:
     void Do(size_t first, size_t end) const;
+    bool IsClock(size_t step) const { return game.Steps()[step].words[0] == "clock"; }
 
     std::string name;
     ScriptedGame game;

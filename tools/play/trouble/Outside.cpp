@@ -26,7 +26,7 @@ Outside::~Outside() {
 void Outside::NoteCall(const std::string& service) {
     if (!Note("call to " + service)) return;
     if (trouble == Trouble::Refused) ServiceLine::FailNext(service, 1);
-    if (trouble == Trouble::Unanswered) ServiceLine::FailNext("answers", 1);
+    if (trouble == Trouble::Unanswered) ServiceLine::FailNext(service == "store" ? "payments" : "answers", 1);
 }
 
 void Outside::TellOfFile(const char* file) {

@@ -3,10 +3,15 @@
 #include <algorithm>
 #include <cctype>
 #include <istream>
+#include <set>
 
 #include "../Player.h"
+#include "app/state/states.h"
+#include "app/tool/tool.h"
 #include "platform/auth/Auth.h"
 #include "platform/documents/DocumentServer.h"
+#include "platform/hosted/Hosted.h"
+#include "platform/store/StoreServer.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "player/wallet/Resource_code.h"
@@ -21,6 +26,16 @@ using Values = Possessions::Values;
 // Receipts and order numbers prove what was given; they are nothing by themselves.
 bool isProof(const std::string& name) { return name.starts_with("receipt_") || name.starts_with("order_"); }
 
+// Only the studio reads these: how much is played, and with which towers.
+bool isStatistic(const std::string& name) {
+    static const std::set<std::string> names{"count_battle", "count_battle_fail", "count_log"};
+    return names.contains(name) || name.starts_with("USED_TIME_TOWER_") || name.ends_with("_start") ||
+           name.ends_with("_clear");
+}
+
+// What the player chooses in the settings.
+bool isSetting(const std::string& name) { return name.starts_with("is_"); }
+
 // What the player hasn't looked at yet.
 bool isRedDot(const std::string& name) { return name.starts_with("is_new"); }
 
@@ -32,16 +47,25 @@ std::string withoutTime(const std::string& text) {
     return isTime ? "a time" : text;
 }
 
+// The game writes such a time stamp in the place of a missing one.
+bool isLongAgo(const std::string& stamp) {
+    return tool::StrToDateTime(stamp) <= states::time->getNow() - std::chrono::hours(100);
+}
+
 void count(Values& values, const std::string& name) {
     std::string& number = values[name];
     number = std::to_string(number.empty() ? 1 : std::stoi(number) + 1);
 }
 
+// Of which kind a new box is may be up to chance; that it came is not.
 void addWallet(Values& values) {
+    int boxes = 0;
     for (const auto& [code, amount] : Resource::cache_resource) {
         const std::string key = Resource_code::Get_resource_key(code);
         if (!isProof(code)) values.Set(key.empty() ? code : key, std::to_string(amount));
+        if (key.starts_with("box_")) boxes += amount;
     }
+    values.Set("boxes", std::to_string(boxes));
 }
 
 std::string describe(const Record& item) {
@@ -61,28 +85,30 @@ void addDecks(Values& values) {
     for (const auto& [type, decks] : userData::data_decks) {
         for (const auto& [number, slots] : decks) {
             std::string rows;
-            for (const int uniqueId : slots) {
-                const bool isThere = userData::HasItem(type, uniqueId);
-                rows += (rows.empty() ? "" : " ") +
-                        (isThere ? std::to_string(userData::Get_itemId(type, uniqueId)) : "-");
+            for (size_t slot = 0; slot < slots.size(); ++slot) {
+                if (userData::HasItem(type, slots[slot]))
+                    rows += std::to_string(slot) + ":" +
+                            std::to_string(userData::Get_itemId(type, slots[slot])) + " ";
             }
-            values["deck " + type + " " + std::to_string(number)] = rows;
+            if (!rows.empty()) values["deck " + type + " " + std::to_string(number)] = rows;
         }
     }
 }
 
 void addProgress(Values& values) {
     for (const auto& [key, value] : userData::data_player_stats) {
-        if (!isProof(key) && value != 0) values["stat " + key] = std::to_string(value);
+        if (!isProof(key) && !isStatistic(key) && value != 0) values["stat " + key] = std::to_string(value);
     }
     for (const auto& [id, state] : userData::data_quest) {
         if (state != 0) values["quest " + std::to_string(id)] = std::to_string(state);
     }
     for (const auto& [key, level] : userData::data_enhance) values["research " + key] = std::to_string(level);
     for (const auto& [key, time] : userData::data_timeStamps) {
-        if (!key.starts_with("mail_")) values.Set("stamp " + key, "set");
+        if (!key.starts_with("mail_") && !isLongAgo(time)) values.Set("stamp " + key, "set");
     }
-    for (const auto& [key, value] : userData::data_sys) values["device " + key] = withoutTime(value);
+    for (const auto& [key, value] : userData::data_sys) {
+        if (!isSetting(key)) values["device " + key] = withoutTime(value);
+    }
     for (const auto& [key, ids] : userData::data_isNews) {
         if (isRedDot(key)) continue;
         for (const int id : ids) values["mark " + key + ": " + std::to_string(id)] = "set";
@@ -107,6 +133,11 @@ void addPost(Values& values) {
     }
 }
 
+// Whoever has paid is owed something.
+void addPayments(Values& values) {
+    values["payments"] = std::to_string(StoreServer(Hosted::DataFolder()).CountPayments());
+}
+
 void addAccount(Values& values) {
     values["account"] = Auth::CurrentUser()->uid;
     for (const AuthProvider& provider : Auth::CurrentUser()->providers) count(values, "link " + provider.id);
@@ -122,6 +153,7 @@ Values Possessions::Now() {
     addDecks(values);
     addProgress(values);
     addPost(values);
+    addPayments(values);
     addAccount(values);
     return values;
 }

@@ -5,9 +5,9 @@
 
 #include "platform/base/OrderedMap.h"
 
-// All that the player has at a moment: wallet, items, progress and mail, as names and values. Items stand
-// there by kind ("towers") and, more exactly, by what they are ("towers: row 7, grade 0, level 0"). What
-// follows a colon may be up to chance.
+// All that the player has at a moment: wallet, items, progress and mail, as names and values, and how often
+// they have paid with money. Items stand there by kind ("towers") and, more exactly, by what they are
+// ("towers: row 7, grade 0, level 0"). What follows a colon may be up to chance.
 class Possessions {
 public:
     using Values = engine::OrderedMap<std::string>;

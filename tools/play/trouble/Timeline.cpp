@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "Message.h"
+#include "Outside.h"
 #include "platform/random/Random.h"
 #include "platform/time/WorldTime.h"
 
@@ -13,7 +14,7 @@ using engine::WorldTime;
 
 namespace {
 
-constexpr std::chrono::minutes betweenLives(3);  // from one life to the next: no flow takes longer
+constexpr std::chrono::minutes betweenLives(2);  // from one life to the next: no flow takes longer
 constexpr unsigned hangSeconds = 60;             // real ones, that no life takes
 
 }  // namespace
@@ -22,14 +23,35 @@ Timeline::Timeline(const Flow& newFlow, const Lives& prepared, uint32_t newSeed)
     : flow(newFlow), lives(prepared), seed(newSeed) {}
 
 std::string Timeline::Live(const std::function<std::string()>& play) {
+    return Run([&] {
+        flow.Enter(passed, isPlayed);
+        engine::Random::Seed(seed);  // the same luck, whatever the lobby has drawn
+        return play();
+    });
+}
+
+std::string Timeline::LiveFlow(const std::function<std::string()>& play) {
+    const std::string text = Live(play);
+    isPlayed = true;
+    return text;
+}
+
+void Timeline::DieEarly(size_t event) {
+    Run([&] {
+        const Outside outside(Outside::Trouble::Killed, event);
+        flow.Enter(passed, isPlayed);
+        return std::string();
+    });
+}
+
+std::string Timeline::Run(const std::function<std::string()>& life) {
     WorldTime::Set(WorldTime::Now() + betweenLives);  // the next process has the clock of this one
     Message message;
     const auto ending = lives.Live(flow.Start(), [&] {
         alarm(hangSeconds);
         try {
             engine::Random::Seed(seed);
-            flow.Enter(passed);
-            message.Write(play());
+            message.Write(life());
             return true;
         } catch (const std::exception& problem) {
             message.Write(problem.what());

@@ -16,10 +16,17 @@ public:
     // The next life: the player comes into the lobby, and `play` is done in that life's process. Gives back
     // its text, which is empty when the game was killed; throws what went wrong.
     std::string Live(const std::function<std::string()>& play);
+    // The same for the life in which the flow is played: the clock that it sets holds from then on.
+    std::string LiveFlow(const std::function<std::string()>& play);
+    // A life that is killed while the game starts, before that change to the world outside.
+    void DieEarly(size_t event);
 
 private:
+    std::string Run(const std::function<std::string()>& life);
+
     const Flow& flow;
     Lives lives;
     uint32_t seed;
     std::chrono::minutes passed{0};  // since the first life
+    bool isPlayed = false;
 };

@@ -39,6 +39,9 @@ void goOn() {
     }
 }
 
+// Each point has another one of those by which a start mends things. What comes before them only reads.
+size_t eventOfStart(const Trial::Point& point) { return 19 + point.event * 7 % 45; }
+
 }  // namespace
 
 Trial::Trial(const std::filesystem::path& file, int processes) : flow(file) {
@@ -52,7 +55,7 @@ void Trial::Learn(int processes) {
     const auto play = [&](size_t run) {
         Timeline timeline(flow, prepared, static_cast<uint32_t>(run + 1));
         if (run > 0) timeline.Live(linger);
-        const std::string first = timeline.Live([&] { return PlayWithTrouble({}); });
+        const std::string first = timeline.LiveFlow([&] { return PlayWithTrouble({}); });
         return timeline.Live(look) + first;
     };
     std::vector<Values> before, after;
@@ -70,7 +73,7 @@ void Trial::FindPoints(std::istream& events) {
     size_t event = 0;
     for (std::string text; std::getline(events, text); ++event) {
         if (text.starts_with("call to ")) AddPoint(Trouble::Refused, event, text + " refused");
-        if (text == "call to documents")
+        if (text == "call to documents" || text == "call to store")
             AddPoint(Trouble::Unanswered, event, text + " done, its answer lost");
         AddPoint(Trouble::Killed, event, "killed before " + text);
     }
@@ -121,7 +124,9 @@ std::string Trial::FaultAt(const Point& point) const {
     Timeline timeline(flow, prepared);
     std::string life = "in that life";
     try {
-        timeline.Live([&] { return PlayWithTrouble(point); });
+        timeline.LiveFlow([&] { return PlayWithTrouble(point); });
+        life = "at a start that is killed";
+        timeline.DieEarly(eventOfStart(point));
         life = "at the next start";
         timeline.Live([&] { return PlayAgain(); });
         life = "at the start after that";

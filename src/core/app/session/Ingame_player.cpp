@@ -7,6 +7,7 @@
 #include "app/state/states.h"
 #include "app/windows/BusyOverlay.h"
 #include "backend/firebase.h"
+#include "lobby/Lobby.h"
 #include "lobby/Lobby_account.h"
 #include "lobby/map/Lobby_map.h"
 #include "platform/crashes/CrashReports.h"
@@ -18,7 +19,6 @@
 #include "progress/quests/CycleManager.h"
 #include "progress/rank/Rank.h"
 #include "shop/Lobby_shop_tap.h"
-#include "shop/Shop_order.h"
 #include "shop/offers/Dialog_conditionShop.h"
 
 namespace orvanthal {
@@ -60,7 +60,7 @@ engine::Task<> Ingame::ChangePlayer() {
     co_await userData_fix::Fix();
     renewDay();
     renewScreens();
-    Shop_order::Resume().Detach();
+    Lobby::Give_owed().Detach();
     co_await CycleManager::CheckAll();
 }
 

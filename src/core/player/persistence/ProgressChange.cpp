@@ -69,6 +69,7 @@ template <class Step>
 void forEachPart(const Step& step) {
     step("stats", userData::data_player_stats);
     step("quests", userData::data_quest);
+    step("research", userData::data_enhance);
     step("marks", userData::data_isNews);
     step("timeStamps", userData::data_timeStamps);
     step("device", userData::data_sys);
@@ -88,6 +89,7 @@ void forEachPart(const Step& step) {
 ProgressChange::ProgressChange()
     : stats(userData::data_player_stats),
       quests(userData::data_quest),
+      research(userData::data_enhance),
       marks(userData::data_isNews),
       timeStamps(userData::data_timeStamps),
       device(userData::data_sys),
@@ -100,6 +102,7 @@ std::string ProgressChange::SinceThen() const {
     change.Open('{');
     addChanges(change, "stats", stats, userData::data_player_stats);
     addChanges(change, "quests", quests, userData::data_quest);
+    addChanges(change, "research", research, userData::data_enhance);
     addChanges(change, "marks", marks, userData::data_isNews);
     addChanges(change, "timeStamps", timeStamps, userData::data_timeStamps);
     addChanges(change, "device", device, userData::data_sys);

@@ -9,9 +9,9 @@
 
 namespace orvanthal {
 
-// How the player's progress has changed since a moment: stats, quests, marks, time stamps, purchases at the
-// festival, open offers, read letters, and what this device counts. As a text it outlives the game, and can
-// be made once more, or taken back, after the next start.
+// How the player's progress has changed since a moment: stats, quests, research, marks, time stamps,
+// purchases at the festival, open offers, read letters, and what this device counts. As a text it outlives
+// the game, and can be made once more, or taken back, after the next start.
 class ProgressChange {
 public:
     using Purchases = engine::OrderedMap<std::vector<int>>;
@@ -28,6 +28,7 @@ public:
 private:
     engine::OrderedMap<int> stats;
     engine::IdMap<int> quests;
+    engine::OrderedMap<int> research;
     engine::OrderedMap<std::set<int>> marks;
     engine::OrderedMap<std::string> timeStamps;
     engine::OrderedMap<std::string> device;

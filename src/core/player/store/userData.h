@@ -178,9 +178,6 @@ public:
     static void Set_isAbleToday_item5(bool isAble) { SetValue("isAbleToday_item5", isAble ? 7 : 0); }
     static int Get_record(std::string_view mapType);
     static void Set_record(std::string_view mapType, int value);
-    // Seconds that an endless run has passed without getting its reward yet; 0 for none.
-    static int openGoal_infinite() { return GetValue("open_goal_infinite"); }
-    static void Set_openGoal_infinite(int seconds) { SetValue("open_goal_infinite", seconds); }
     static int Get_cleared_stage_id(std::string_view mapKey);  // -1: none
     static void Set_cleared_stage_id(std::string_view mapKey, int stageId);
     static int Get_count_magicstone_slot_levelup(std::string_view attribute);

@@ -19,8 +19,8 @@
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "progress/quests/Quest.h"
+#include "progress/rewards/Claim.h"
 #include "shop/Dialog_buy_shopItem.h"
-#include "shop/Shop_order.h"
 
 namespace orvanthal {
 namespace {
@@ -140,14 +140,17 @@ engine::Task<> GrowingItemWindow::Process(Step step) {
     const OneAtATime run{isBusy};
     if (!run) co_return;
     const auto opening = Opening();
-    const std::string source = std::string(kind.source) + (step.isGrade ? "_gradeup" : "_levelup");
-    const Payment payment = Payment::Price(step.stone, step.price);
-    const bool isRaised =
-        co_await Shop_order::Raise(std::string(kind.deck.category), step.uniqueId,
-                                   step.isGrade ? "grade_id" : "level_id", step.from + 1, payment, source);
+    Claim claim{std::string(kind.source) + (step.isGrade ? "_gradeup" : "_levelup"), {}};
+    claim.price = Payment::Price(step.stone, step.price);
+    claim.rise = {std::string(kind.deck.category), step.uniqueId, step.isGrade ? "grade_id" : "level_id",
+                  step.from + 1};
+    claim.mark = [this, step] {
+        if (!step.isGrade) Quest::Check_towerUpgrade_level();
+        if (step.isGrade && kind.gradeupCountsForQuests) Quest::Check_towerUpgrade_grade();
+        return true;
+    };
+    const bool isRaised = co_await Claim::Run(claim);
     if (!isRaised) co_return;
-    if (!step.isGrade) Quest::Check_towerUpgrade_level();
-    if (step.isGrade && kind.gradeupCountsForQuests) Quest::Check_towerUpgrade_grade();
 
     Lobby_map::SetUI();
     kind.deck.RedrawTab();

@@ -16,7 +16,7 @@
 #include "platform/scene/Node.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
-#include "shop/Shop_order.h"
+#include "progress/rewards/Claim.h"
 #include "shop/offers/Dialog_conditionShop.h"
 
 namespace orvanthal {
@@ -75,12 +75,17 @@ Task<> Dialog_magicstones::Process_levelup(int level_id, std::string attribute_t
     if (!run || userData::GetLevelId_lifetowerSlot(slot) != level_id) co_return;
     const bool canPay = co_await canPayLevel(attribute_type, price_element, price_magicscroll);
     if (!canPay) co_return;
-    const Payment price =
+    const int count = userData::Get_count_magicstone_slot_levelup(attribute_type) + 1;
+    Claim claim{"magicstone_slot_levelup", {}};
+    claim.price =
         Payment::All({{"element_" + attribute_type, price_element}, {"magicscroll", price_magicscroll}});
-    const bool isRaised = co_await Shop_order::Raise("slot", slot, attribute_type, level_id + 1, price,
-                                                     "magicstone_slot_levelup");
+    claim.mark = [=] {
+        userData::SetLevelId_lifetowerSlot(slot, level_id + 1);
+        userData::Set_count_magicstone_slot_levelup(attribute_type, count);
+        return true;
+    };
+    const bool isRaised = co_await Claim::Run(claim);
     if (!isRaised) co_return;
-    const int count = userData::Get_count_magicstone_slot_levelup(attribute_type);
     Dialog_conditionShop::Start_package("magicstone_slot_levelup", attribute_type, count).Detach();
     Lobby_lifestone_tower::SetUI();
     Lobby_lifestone_magicstone::SetUI_slots().Detach();

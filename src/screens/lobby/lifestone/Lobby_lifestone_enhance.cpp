@@ -19,7 +19,7 @@
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
-#include "shop/Shop_order.h"
+#include "progress/rewards/Claim.h"
 
 namespace orvanthal {
 namespace {
@@ -31,9 +31,12 @@ engine::Task<bool> buyResearch(std::string key, int price) {
         Toast::Show(refusals::NotEnough(text::energyStones), "negative");
         co_return false;
     }
-    const Payment payment = Payment::Price("stone_energy", price);
-    co_return co_await Shop_order::Raise("research", 0, key, userData::Get_enhance_level(key) + 1, payment,
-                                         "enhance");
+    Claim claim{"enhance", {}, Payment::Price("stone_energy", price)};
+    claim.mark = [key] {
+        userData::Increase_enhance(key);
+        return true;
+    };
+    co_return co_await Claim::Run(claim);
 }
 
 }  // namespace

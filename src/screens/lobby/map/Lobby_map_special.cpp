@@ -112,12 +112,13 @@ engine::Task<> Lobby_map_special::Press_unlock() {
         co_return;
     }
     Claim claim{"unlock_map_special", {}, Payment::Price("gem", map.gemsToEndRest)};
+    // Moved back, not erased: the countdown would write a missing stamp anew, which nobody could take back.
     claim.mark = [&map] {
-        TimeManager_stamp::Finish(map.type);
+        TimeManager_stamp::Check(map.type, -map.restSeconds());
         return true;
     };
-    const bool isPaid = co_await Claim::Run(claim);
-    if (isPaid) Lobby_map::SetUI_thumb();
+    co_await Claim::Run(claim);
+    Lobby_map::SetUI_thumb();
 }
 
 // ---- Drawing

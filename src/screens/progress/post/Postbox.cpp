@@ -224,6 +224,7 @@ engine::Task<> Postbox::Get_reward() {
     claim.check = [key = item.item_key] { return IsThere(key); };
     claim.mark = [item] {
         fileLetter(item);
+        if (item.isAd) ads::CountWatched();
         SetUI().Detach();
         return true;
     };

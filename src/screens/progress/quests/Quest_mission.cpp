@@ -113,6 +113,7 @@ engine::Task<> Quest_mission::Process_reward(bool isDaily, int n) {
     claim.mark = [=] {
         const bool isNew =
             isDaily ? userData::Set_isRewarded_dailyMission(n) : userData::Set_isRewarded_weeklyMission(n);
+        if (isNew) ads::CountWatched();
         SetUI();
         return isNew;
     };

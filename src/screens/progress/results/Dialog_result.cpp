@@ -10,6 +10,7 @@
 #include "data/items/json_resource.h"
 #include "data/json.h"
 #include "lobby/Lobby.h"
+#include "lobby/Lobby_account.h"
 #include "lobby/lifestone/Lobby_lifestone_magicstone.h"
 #include "lobby/map/Lobby_map.h"
 #include "lobby/map/Lobby_map_special.h"
@@ -31,8 +32,10 @@ using engine::Task;
 
 constexpr int reviewStageId = 3;
 constexpr int lastBeginnerLevelId = 10;
+constexpr int secondsThatEarnOnDefeat = 300;
 
 bool hasStages(const std::string& map_type) { return map_type == "tiny" || map_type == "boss"; }
+bool isChallenge(const std::string& map_type) { return map_type.starts_with("challenge_"); }
 
 void backToStageMap() {
     Lobby::Show_hud();
@@ -46,46 +49,45 @@ Claim earned(Reward_records rewards) {
     return claim;
 }
 
-// When the server refuses the reward, the stage still has it to give.
-Claim firstClear(const std::string& map_type, int stageId) {
-    Claim claim = earned(Rewards_battle::Get_stageClear(map_type));
-    claim.mark = [=] {
-        userData::Set_cleared_stage_id(map_type, stageId);
-        Lobby_map::Set_selected_stageId(stageId + 1);
-        return true;
-    };
-    return claim;
+int experienceOfVictory(int seconds) { return seconds / 60 * 2; }
+int experienceOfDefeat(int seconds) { return seconds >= secondsThatEarnOnDefeat ? seconds / 60 : 0; }
+
+void tellQuests(const std::string& map_type, int stageId) {
+    if (map_type == "tiny") Quest::Check_clearTiny(stageId);
+    if (map_type == "boss") Quest::Check_clearBoss(stageId);
+    if (isChallenge(map_type)) Quest::Check_clearChallenge(map_type);
+    Quest::Check_clearStage();
 }
 
-// The challenge rests, and comes back with another stage.
-Claim challengeClear(const std::string& map_type) {
-    Claim claim = earned(Rewards_battle::Get_stageClear(map_type));
-    claim.mark = [=] {
+// A challenge rests after it, and comes back with another stage.
+void noteVictory(const std::string& map_type, int stageId, bool isFirst) {
+    if (isFirst) {
+        userData::Set_cleared_stage_id(map_type, stageId);
+        Lobby_map::Set_selected_stageId(stageId + 1);
+    } else if (isChallenge(map_type)) {
         TimeManager_stamp::Check(map_type);
         Lobby_map_special::Forget_stage(map_type);
-        return true;
-    };
-    return claim;
+    }
+}
+
+void noteDefeat(const std::string& map_type, int seconds) {
+    Lobby_account::Increase_exp(experienceOfDefeat(seconds));
+    if (map_type == "infinite" && seconds > userData::Get_record("infinite"))
+        userData::Set_record("infinite", seconds);
 }
 
 // An endless battle always ends in defeat. Each new five minutes of the record count as a victory; a few of
 // the other runs of a day get a little.
 Claim endlessDefeat(int seconds) {
-    const int goal = Rewards_battle::Get_endlessGoal();
-    const bool isVictory = seconds > goal;
-    if (!isVictory && userData::countInfiniteFailRewardDaily() < 1) return {};
+    const bool isVictory = seconds > Rewards_battle::Get_endlessGoal();
+    const int consolations = userData::countInfiniteFailRewardDaily();
+    if (!isVictory && consolations < 1) return {};
     Claim claim = earned(isVictory ? Rewards_battle::Get_stageClear("infinite")
                                    : Rewards_battle::Get_stageFail(seconds));
-    if (isVictory) userData::Set_openGoal_infinite(goal);  // until its reward has come
     claim.mark = [=] {
-        if (isVictory) userData::Set_openGoal_infinite(0);
-        if (!isVictory)
-            userData::Set_countInfiniteFailRewardDaily(userData::countInfiniteFailRewardDaily() - 1);
+        noteDefeat("infinite", seconds);
+        if (!isVictory) userData::Set_countInfiniteFailRewardDaily(consolations - 1);
         return true;
-    };
-    // The battle may store its record only after the refusal, when nothing is saved any more.
-    claim.takeBack = [=] {
-        userData::Set_record("infinite", std::max(seconds, userData::Get_record("infinite")));
     };
     return claim;
 }
@@ -117,31 +119,33 @@ Task<> Dialog_result::Show(std::string type, int record_sec) {
 Task<> Dialog_result::Set_clear(int record_sec) {
     const std::string map_type = Lobby_map::selected_map_type;
     const int stageId = Lobby_map::selected_stageId();
-    const bool isChallenge = map_type.starts_with("challenge_");
-    if (map_type == "tiny") Quest::Check_clearTiny(stageId);
-    if (map_type == "boss") Quest::Check_clearBoss(stageId);
-    if (isChallenge) Quest::Check_clearChallenge(map_type);
-    Quest::Check_clearStage();
-
-    if (isChallenge) {
-        co_await Set_rewards(challengeClear(map_type));
-    } else if (!hasStages(map_type)) {
-        co_await Set_rewards(earned(Rewards_battle::Get_stageClear(map_type)));
-    } else if (stageId <= userData::Get_cleared_stage_id(map_type)) {
-        co_await Set_rewards(earned(Rewards_battle::Get_stageClear_again(record_sec)));
-    } else {
-        // The leaderboard hears only of a clear that counts, and nobody waits for it.
-        const bool isGiven = co_await Set_rewards(firstClear(map_type, stageId));
-        if (isGiven) postScore(map_type, stageId + 1).Detach();
-    }
+    const bool isFirst = hasStages(map_type) && stageId > userData::Get_cleared_stage_id(map_type);
+    Claim claim = earned(hasStages(map_type) && !isFirst ? Rewards_battle::Get_stageClear_again(record_sec)
+                                                         : Rewards_battle::Get_stageClear(map_type));
+    claim.mark = [=] {
+        tellQuests(map_type, stageId);
+        Lobby_account::Increase_exp(experienceOfVictory(record_sec));
+        noteVictory(map_type, stageId, isFirst);
+        return true;
+    };
+    const bool isGiven = co_await Set_rewards(claim);
+    // The leaderboard hears only of a clear that counts, and nobody waits for it.
+    if (isGiven && isFirst) postScore(map_type, stageId + 1).Detach();
     if (map_type == "tiny" && Lobby_map::selected_stageId() == reviewStageId) review::Show();
 }
 
 Task<> Dialog_result::Set_defeat(int record_new) {
     const std::string map_type = Lobby_map::selected_map_type;
+    const bool isRecord = map_type == "infinite" && record_new > userData::Get_record("infinite");
     const Claim claim = map_type == "infinite" ? endlessDefeat(record_new) : Claim{};
-    if (claim.rewards.empty()) co_return SetUI_label_defeat(map_type);
-    co_await Set_rewards(claim);
+    if (claim.rewards.empty()) {
+        noteDefeat(map_type, record_new);
+        SetUI_label_defeat(map_type);
+    } else {
+        const bool isGiven = co_await Set_rewards(claim);
+        if (!isGiven) co_return;
+    }
+    if (isRecord) postScore("infinite", record_new).Detach();
 }
 
 Task<bool> Dialog_result::Set_rewards(Claim claim) {
@@ -160,6 +164,10 @@ void Dialog_result::Get_boxMore() {
     rewards = Rewards_battle::Get_moreBoxes(Lobby_map::selected_map_type);
     Claim claim = earned(rewards);
     claim.source = "battle_result_more_box";
+    claim.mark = [] {
+        ads::CountWatched();
+        return true;
+    };
     Claim::Run(claim).Detach();
 }
 

@@ -25,12 +25,22 @@ struct Claim {
     static engine::Task<bool> Run(Claim claim, bool& isRunning);
     static engine::Task<bool> Run(Claim claim);  // where the caller sees to that, or the mark
 
+    // An owned item gets that level or grade: `stat` is "level_id" or "grade_id".
+    struct Rise {
+        std::string category = {};
+        int uniqueId = 0;
+        std::string stat = {};
+        int value = 0;
+    };
+
     std::string source;
     Reward_records rewards;
     Payment price = {};
+    Rise rise = {};
     // Whether the player may have it, where that takes a question to the server. Who may not has been told.
     std::function<engine::Task<bool>()> check = {};
-    // Notes in the player's progress what the claim changes. False, with nothing changed, ends the claim.
+    // Notes in the player's progress all that the claim changes, with the deeds that quests count. False,
+    // with nothing changed, ends the claim.
     std::function<bool()> mark = {};
     // When nothing was given, and the progress is as it was before the mark.
     std::function<void()> takeBack = {};

@@ -80,6 +80,10 @@ Resource::Amounts amountsIn(const Reward_records& rewards) {
     return amounts;
 }
 
+bool isGiven(const Reward_record& reward) {
+    return flawOf(reward).empty() && !isOnlyAName(reward) && !isNone(reward);
+}
+
 // Whether it was locked until now.
 bool unlock(const char* flag) {
     if (!flag || userData::GetValue(flag) > 0) return false;
@@ -201,6 +205,7 @@ engine::Task<bool> Rewards::GetQuietly(Reward_records rewards, std::string sourc
 
 void Rewards::Unlock(const Reward_records& rewards) {
     for (const Reward_record& reward : rewards) {
+        if (!isGiven(reward)) continue;
         if (!IsResourceReward(reward)) {
             if (unlock(itemKinds.At(reward.Text("item_type")).unlocks)) Lobby::SetUI_menuBtns();
         } else if (walletKey(reward).find("box") != std::string::npos) {

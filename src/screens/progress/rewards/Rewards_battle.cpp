@@ -57,8 +57,7 @@ Reward_records Rewards_battle::Get_stageFail(int record_new) {
 
 int Rewards_battle::Get_endlessGoal() {
     constexpr int step = 300;
-    const int open = userData::openGoal_infinite();
-    return open > 0 ? open : (std::max(userData::Get_record("infinite"), 0) / step + 1) * step;
+    return (std::max(userData::Get_record("infinite"), 0) / step + 1) * step;
 }
 
 Reward_records Rewards_battle::Get_moreBoxes(std::string_view stage_type) {

@@ -38,8 +38,10 @@ void ads::Process_rewarded(std::string_view key) {
 
 void ads::Get_reward() {
     isPlayingAd = false;
-    const bool isPaid = Pay(std::string(selected_reward));
-    if (!isPaid) return;
+    Pay(std::string(selected_reward));
+}
+
+void ads::CountWatched() {
     userData::Set_count_watch_ad(userData::count_watch_ad() + 1);
     Dialog_adStamp::Increase_watchedAd_today();
     Quest::Check_adwatch();

@@ -19,6 +19,9 @@ public:
     static void Show_rewarded(std::string_view key);  // asks first
     static void Process_rewarded(std::string_view key);
     static void Get_reward();  // of the request in progress
+    // For the stamp card, the quests and the player's counts. Whatever an advert pays calls it itself: a
+    // claim in its mark, so that the advert counts when its reward is given, and only then.
+    static void CountWatched();
 
     static void OnAdFullScreenContentOpened();
     static void OnAdFullScreenContentClosed();
@@ -36,8 +39,7 @@ public:
     static inline bool isShowingAd = false;
 
 private:
-    // False when the reward was taken before: such an advert doesn't count.
-    static bool Pay(const std::string& key);
+    static void Pay(const std::string& key);
 
     static inline SpeedHold hold;  // while one shows
     static inline engine::Ref<googleAds> adComponent;

@@ -17,13 +17,12 @@
 namespace orvanthal {
 namespace {
 
-bool payMission(const std::string& period, int missionId) {
+void payMission(const std::string& period, int missionId) {
     const bool isTaken = period == "daily" ? userData::Is_rewarded_dailyMission(missionId)
                                            : userData::Is_rewarded_weeklyMission(missionId);
-    if (isTaken) return false;
+    if (isTaken) return;
     anal::Track_ad("quest_mission_" + period + "_ad", "quest");
     Quest_mission::Get_reward(period, missionId);
-    return true;
 }
 
 }  // namespace
@@ -41,7 +40,7 @@ engine::OrderedMap<ads::Reward> ads::rewards{
 };
 
 // Beside the keys of the table: "shopId4_<step>", "shop_<shop id>", "missionAd_<daily|weekly>_<mission>".
-bool ads::Pay(const std::string& key) {
+void ads::Pay(const std::string& key) {
     const std::vector<std::string> words = pieces(key, '_');
     if (key.starts_with("missionAd_")) return payMission(words.at(1), tool::ToInt(words.at(2)));
     if (key.starts_with("shopId4_")) {
@@ -53,8 +52,9 @@ bool ads::Pay(const std::string& key) {
     } else if (const Reward* reward = rewards.Find(key)) {
         reward->pay();
         anal::Track_ad(reward->trackingId, reward->from);
+    } else {
+        CountWatched();
     }
-    return true;
 }
 
 }  // namespace orvanthal

@@ -68,22 +68,18 @@ engine::Task<bool> Dialog_packageZandor::IsRewarded_today() {
     co_return isPackageDayClaimed(day);
 }
 
-engine::Task<bool> Dialog_packageZandor::Set_add_package(std::string receipt) {
+engine::Task<bool> Dialog_packageZandor::Set_add_package(Claim purchase) {
     const auto turn = co_await turns.Take();
     co_await Check_finish();
     const int packages = co_await Resource::getValue(packageKey);
     if (hasServerRefused()) co_return false;
-    // Before the wallet: once that has the receipt, this purchase doesn't come here again. The server must
-    // have the new first day too, or another device would end the package by the stamp of the former run.
-    if (packages <= 0) {
-        beginPackageRun();
-        co_await userData::Upload_process_force();
-    }
-
-    Reward_records goods = Rewards::Make_rewards({packageBonus()});
-    goods.push_back(Rewards_generator::Get_resource(packageKey, 1));
-    const Payment payment = Payment::Receipt(receipt);
-    const bool isGiven = co_await Rewards::GetPurchased(goods, packageSource, payment);
+    purchase.source = packageSource;
+    purchase.rewards.push_back(Rewards_generator::Get_resource(packageKey, 1));
+    purchase.mark = [isFirst = packages <= 0, notePurchase = purchase.mark] {
+        if (isFirst) beginPackageRun();
+        return notePurchase();
+    };
+    const bool isGiven = co_await Claim::Run(purchase);
     Check_new();
     SetUI().Detach();
     co_return isGiven;

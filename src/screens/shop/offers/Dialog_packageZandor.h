@@ -5,6 +5,7 @@
 #include "app/windows/Window.h"
 #include "platform/tasks/Task.h"
 #include "player/wallet/Turns.h"
+#include "progress/rewards/Claim.h"
 
 namespace orvanthal {
 
@@ -19,9 +20,9 @@ public:
     static void Check_new() { SetUI_badge().Detach(); }  // on the lobby's button: today's present waits
     static void Init_daily();
 
-    // Adds a package that was paid for, and its bonus. False leaves the purchase open at the store, which
-    // never calls it for a receipt that the wallet has.
-    static engine::Task<bool> Set_add_package(std::string receipt);
+    // Adds a package to what a purchase brings, and gives it all. False leaves the purchase open at the
+    // store.
+    static engine::Task<bool> Set_add_package(Claim purchase);
 
     // 1 on the day of the purchase. Without a stamp: 0 with packages, else -1.
     static engine::Task<int> Get_day_current();

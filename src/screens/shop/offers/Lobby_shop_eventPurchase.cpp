@@ -75,8 +75,8 @@ void Lobby_shop_eventPurchase::Show() {
 
 void Lobby_shop_eventPurchase::Hide() { Panel().SetActive(false); }
 
-engine::Task<> Lobby_shop_eventPurchase::Set_start_event() {
-    if (!userData::Get_rewardedDays_eventPurchase().empty()) co_return;
+void Lobby_shop_eventPurchase::Set_start_event() {
+    if (!userData::Get_rewardedDays_eventPurchase().empty()) return;
     const SaveBatch batch;
     TimeManager_stamp::Check(eventStamp);
     userData::Add_rewardedDay_eventPurchase(eventBegun);
@@ -97,10 +97,11 @@ engine::Task<> Lobby_shop_eventPurchase::Press_reward(int id) {
     claim.mark = [id] {
         userData::Add_rewardedDay_eventPurchase(id + 1);
         userData::Remove_rewardedDay_eventPurchase(eventBegun);
+        if (id == eventDays - 1) Set_end_event();
         return true;
     };
-    const bool isGiven = co_await Claim::Run(claim, isClaiming);
-    if (isGiven && id == eventDays - 1) co_return Set_end_event();
+    claim.takeBack = Show;
+    co_await Claim::Run(claim, isClaiming);
     SetUI();
 }
 

@@ -14,7 +14,7 @@ class Lobby_shop_eventPurchase {
 public:
     static void Show();  // or ends the event, when its days have passed
     static void Hide();
-    static engine::Task<> Set_start_event();  // after every purchase
+    static void Set_start_event();  // with every purchase
 
     static int Get_dayId_current();  // 0 on the day of the purchase; -1 while the event doesn't run
     static bool IsRewarded_today();

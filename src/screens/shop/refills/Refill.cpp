@@ -50,8 +50,10 @@ Claim Refill::ClaimFor(std::string_view type, std::string source) const {
     Claim claim{std::move(source), {Rewards_generator::Get_resource(terms.stock, WayOf(type).amount)}};
     if (type == "gem") claim.price = Payment::Price("gem", terms.price);
     claim.price.prices.Set(WayOf(type).allowance, 1);
-    claim.mark = [isByAdvert = type == "ad", stamp = terms.advert] {
-        if (isByAdvert) TimeManager_stamp::Check(stamp);
+    if (type != "ad") return claim;
+    claim.mark = [stamp = terms.advert] {
+        TimeManager_stamp::Check(stamp);
+        ads::CountWatched();
         return true;
     };
     return claim;

@@ -127,14 +127,7 @@ engine::Task<> iap_store::GrantDelivered() {
 engine::Task<> iap_store::GetProduct(Product product) {
     const bool isGiven = co_await GiveOnce(product);
     if (!isGiven) co_return;
-    co_await Lobby_shop_eventPurchase::Set_start_event();
-    // After a refusal nothing is saved: the next delivery finds the receipt, and does the rest.
-    if (userData_transfer::isBlockedByServerResult) co_return;
-    // No wait from here on: what counts a purchase must not run again with a second delivery.
-    Quest::Check_purchased();
-    userData::Set_count_purchase(userData::count_purchase() + 1);
     engine::Store::Confirm(product);
-    userData::Save_process();
     LogPurchase(product, "success", "", GetFallbackOrderId(product), states::time->getNow()).Detach();
     LogRevenue(product);
 }
@@ -142,16 +135,20 @@ engine::Task<> iap_store::GetProduct(Product product) {
 engine::Task<bool> iap_store::GiveOnce(Product product) {
     const ServerResult receipt = co_await firebase_store::FindReceipt(product.transactionId);
     if (receipt != ServerResult::NoData) co_return receipt == ServerResult::Success;
-    if (product.key == "package_2")
-        co_return co_await Dialog_packageZandor::Set_add_package(product.transactionId);
     const Shelf* shelf = std::ranges::find(shelves, product.key, &Shelf::key);
     if (shelf == std::end(shelves)) co_return false;
-    co_return co_await Get_reward(shelf->number, product.transactionId);
-}
-
-engine::Task<bool> iap_store::Get_reward(int number, std::string receipt) {
-    const auto& codes = json_product::Get_rewards("shop_" + tool::StrN(number));
-    return Claim::Run({"shop", Rewards::Make_rewards(codes), Payment::Receipt(std::move(receipt))});
+    const auto& codes = json_product::Get_rewards("shop_" + tool::StrN(shelf->number));
+    Claim claim{"shop", Rewards::Make_rewards(codes), Payment::Receipt(product.transactionId)};
+    claim.isToldFirst =
+        true;  // should this device end here, another one finds the receipt, and only confirms
+    claim.mark = [] {
+        Lobby_shop_eventPurchase::Set_start_event();
+        Quest::Check_purchased();
+        userData::Set_count_purchase(userData::count_purchase() + 1);
+        return true;
+    };
+    if (product.key == "package_2") co_return co_await Dialog_packageZandor::Set_add_package(claim);
+    co_return co_await Claim::Run(claim);
 }
 
 // ---- One that wasn't

@@ -41,9 +41,7 @@ private:
 
     engine::Task<> GrantDelivered();
     static engine::Task<> GetProduct(Product product);
-    // Each tells whether the wallet has the goods now.
-    static engine::Task<bool> GiveOnce(Product product);
-    static engine::Task<bool> Get_reward(int number, std::string receipt);
+    static engine::Task<bool> GiveOnce(Product product);  // whether the wallet has the goods now
     static void LogRevenue(const Product& product);
 
     bool isInitialized = false;

@@ -5,6 +5,7 @@
 #include "player/clock/TimeManager_stamp.h"
 #include "progress/RewardTest.h"
 #include "progress/rewards/Rewards_battle.h"
+#include "shop/Shop_order.h"
 
 using namespace orvanthal;
 
@@ -75,18 +76,19 @@ TEST_F(BattleResult, RewardsAnEndlessRunByTheRecordBeforeIt) {
     }
 }
 
-TEST_F(BattleResult, LetsTheNextEndlessRunEarnWhatTheServerRefused) {
+TEST_F(BattleResult, BringsWhatTheServerRefusedAtTheNextStart) {
     userData::Set_cleared_stage_id("tiny", 20);
     Lobby_map::Show();
     Lobby_map::Press_tap("special");
     userData::Set_record("infinite", 250);
     FailNextCall();
     End("defeat", 640);
-    EXPECT_EQ(userData::Get_record("infinite"), 640);
+    EXPECT_EQ(userData::Get_record("infinite"), 250);
     EXPECT_EQ(ClearBoxes(), 0);
 
     userData_transfer::isBlockedByServerResult = false;  // as after a new start
-    End("defeat", 301);
+    Finish(Shop_order::Resume());
+    EXPECT_EQ(userData::Get_record("infinite"), 640);
     EXPECT_EQ(ClearBoxes(), 1);
     EXPECT_EQ(Rewards_battle::Get_endlessGoal(), 900);
 }
