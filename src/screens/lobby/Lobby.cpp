@@ -109,6 +109,7 @@ engine::Task<> Lobby::Begin() {
     co_await Resource::ChargeDeathstone_byTime();
     anal::Track_start_lobby();
     states::isPlay = true;
+    Notice::Show_lastone_atRest().Detach();
 }
 
 engine::Task<> Lobby::Begin_restart() {
