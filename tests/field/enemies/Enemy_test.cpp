@@ -126,6 +126,14 @@ TEST_F(EnemyTest, EachLeavesWhatItsRowSays) {
     EXPECT_TRUE(Map::tomb_instance.empty());
 }
 
+TEST_F(EnemyTest, SomeBringTheirFamilyAlong) {
+    BeginWithoutWaves();
+    const auto mother = Put("mamawriggler");
+    const auto all = Enemies::Get_enemiesAll();
+    EXPECT_EQ(all.size(), 9u);
+    for (const auto& enemy : all) EXPECT_TRUE(enemy == mother || enemy->enemy_key == "worm");
+}
+
 TEST_F(EnemyTest, EveryKindWalksAndDies) {
     BeginWithoutWaves();
     Build(wallId, {55, 55});
