@@ -26,7 +26,7 @@ float farthestFromTrail(engine::Vec2 gate) {
 }  // namespace
 
 TEST_F(BattleTest, EnemiesWalkOnTheWornPathsOfEveryMap) {
-    constexpr float halfWidth = 7;
+    constexpr float halfWidth = 6;
     for (const auto& [type, count] : {std::pair{"tiny", 15}, {"boss", 5}, {"infinite", 1}}) {
         for (int id = 0; id < count; ++id) {
             Map::Make_bg(type, id);

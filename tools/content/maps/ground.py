@@ -78,7 +78,7 @@ class Ground:
         steps = [step for step in trail(self.map, 0.4) if tuple(map(math.floor, step)) in lawn]
         order = next(self.orders)
         for number, step in enumerate(steps):
-            width = 1.45 + 0.12 * math.sin(number * 0.6) + self.chance.uniform(0, 0.08)
+            width = 1.3 + 0.12 * math.sin(number * 0.6) + self.chance.uniform(0, 0.08)
             add_sprite(node, "kit/circle", step, order, size=(width, width), color=land.trail)
         for step in steps[::5]:
             add_sprite(node, f"{PICTURES}/pebbles", self.near(step, 0.25), order, scale=0.7,

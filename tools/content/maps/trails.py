@@ -7,7 +7,7 @@ from .battle_map import BLOCKED
 from .cells import around, rectangles
 
 BERTH = 0.4       # enemies keep so far off the scenery, and still pass through a gap of one cell
-ROOM = 0.65       # the middle of a path keeps so far off it
+ROOM = 0.75       # the middle of a path keeps so far off it
 SIDE_BY_SIDE = 3  # those who walk no farther apart wear one path
 CROWD = 1.5       # enemies start up to so far aside from a spawn point
 
