@@ -112,8 +112,8 @@ class OurMapsTest(unittest.TestCase):
         for name, battle_map in self.maps.items():
             made, folder, number = resources(battle_map), battle_map.folder, battle_map.number
             root = ElementTree.fromstring(made[f"templates/{folder}/{number}.xml"])
-            grounds = [(numbers(ground, "min"), numbers(ground, "max"))
-                       for ground in ElementTree.fromstring(made[f"navigation/{folder}/nav/{number}.xml"])]
+            grounds = [(area.tag, (numbers(area, "min"), numbers(area, "max")))
+                       for area in ElementTree.fromstring(made[f"navigation/{folder}/nav/{number}.xml"])]
             areas = [(area.get("name"), box_of(area)) for area in root.find(".//*[@name='col_nav']")]
             with self.subTest(name):
                 self.assertLess(len(root.findall(".//Sprite")) - len(root.find("*[@name='limit']")), 1100)
@@ -121,8 +121,8 @@ class OurMapsTest(unittest.TestCase):
                     sign = battle_map.at((x, y))
                     wanted = "cell" if sign == "." else "notInstall" if sign in ":=SL" else "notWalkable"
                     self.assertEqual([kind for kind, box in areas if covers(box, x + 0.5, y + 0.5)], [wanted])
-                    is_ground = any(covers(ground, 10 * x + 5, 10 * y + 5) for ground in grounds)
-                    self.assertEqual(is_ground, wanted != "notWalkable")
+                    ground = [tag for tag, box in grounds if covers(box, 10 * x + 5, 10 * y + 5)]
+                    self.assertEqual(ground[-1:] == ["ground"], wanted != "notWalkable")
 
     def test_the_first_map_can_be_sealed_and_has_a_corner_out_of_reach(self):
         first = self.maps["tiny_0"]
@@ -132,4 +132,4 @@ class OurMapsTest(unittest.TestCase):
         self.assertNotIn(first.spawn_points[0], reached_from(first.life_tower, walked - wall))
         corner = 7, -4
         self.assertLessEqual(around(corner, 1), lawn)
-        self.assertGreater(min(math.dist(corner, step) for step in trail(first, walked, 0.5)), 6.5)
+        self.assertGreater(min(math.dist(corner, step) for step in trail(first, 0.5)), 6.5)

@@ -33,10 +33,10 @@ def any_decks():
             yield deck
 
 
-def figures(gear_at, processes):
+def figures(gear_at, processes, decks_a_stage=DECKS_A_STAGE):
     """One a tower, the best first."""
     battles = [Battle("tiny", stage, "sensible", number, gear_at(stage, 1), TOUGHNESS, tuple(deck))
-               for number, (stage, deck) in enumerate(zip(STAGES * DECKS_A_STAGE, any_decks()))]
+               for number, (stage, deck) in enumerate(zip(STAGES * decks_a_stage, any_decks()))]
     results = fight(battles, processes)
     best = []
     for stage in STAGES:

@@ -61,8 +61,13 @@ def endless_runs(gear_at, processes):
 
 def every_tower(gear_at, processes):
     figures = towers.figures(gear_at, processes)
+    if any(map(is_out_of_place, figures)):  # that may be chance: more decks tell
+        figures = towers.figures(gear_at, processes, 4 * towers.DECKS_A_STAGE)
     print("\n".join(towers.lines(figures)))
-    for one in figures:
-        if not LEAST_AMONG_BEST <= one.among_best <= MOST_AMONG_BEST:
-            yield (f"{one.tower} is in {one.among_best:.0%} of the best decks: "
-                   f"{LEAST_AMONG_BEST:.0%} to {MOST_AMONG_BEST:.0%} are wanted")
+    for one in filter(is_out_of_place, figures):
+        yield (f"{one.tower} is in {one.among_best:.0%} of the best decks: "
+               f"{LEAST_AMONG_BEST:.0%} to {MOST_AMONG_BEST:.0%} are wanted")
+
+
+def is_out_of_place(figure):
+    return not LEAST_AMONG_BEST <= figure.among_best <= MOST_AMONG_BEST

@@ -53,9 +53,9 @@ def boss_stages(chapters, crowd):
 
 def endless_stage(chapters):
     """Everybody in the order of the chapters; each tenth wave brings a boss."""
-    enemies = dict.fromkeys(
-        enemy for cells in chapters for enemy in cells["enemies"].split(","))
-    enemies |= dict.fromkeys(balance.ONLY_ENDLESS)
+    enemies = list(dict.fromkeys(enemy for cells in chapters for enemy in cells["enemies"].split(",")))
+    halfway = len(enemies) // 2
+    enemies[halfway:halfway] = balance.ONLY_ENDLESS
     guests = []
     for number in range(balance.ENDLESS_WAVES // 10):
         cells = chapters[number % len(chapters)]
@@ -64,7 +64,7 @@ def endless_stage(chapters):
     fixed = [(0, *guest) for guest in guests]
     row = stage_cells(0, balance.ENDLESS_START, balance.ENDLESS_WAVES, 0, fixed)
     del row["fixed_wave"]  # always 5, 10 … 200
-    yield row | {"enemy_max": 40, "default_enemy": list(enemies)}
+    yield row | {"enemy_max": 40, "default_enemy": enemies}
 
 
 def test_stage():

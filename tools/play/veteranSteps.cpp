@@ -7,12 +7,14 @@
 #include "app/state/states.h"
 #include "app/windows/Toast.h"
 #include "data/progress/json_tutorial.h"
+#include "data/texts/json_notice.h"
 #include "lobby/Lobby.h"
 #include "lobby/Lobby_account.h"
 #include "lobby/backdrop/Lobby_field.h"
 #include "platform/drawing/Display.h"
 #include "platform/random/Random.h"
 #include "player/persistence/SaveBatch.h"
+#include "player/persistence/prefs.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
@@ -46,6 +48,7 @@ void veteran(const Words&) {
     for (const auto& [topic, row] : json_tutorial::data) userData::Set_complete_tutorial(topic);
     userData::SetValue("isShow_nicknameChange", 1);
     userData::Set_isShow_adStamp(false);
+    prefs::Set_data("checked_notice_id", "list_int", json_notice::ids);
     Player::Do({"gone", "title"});
     // The daily reset fills the wallet and finishes a quest: the story begins after that.
     Player::WaitUntil(

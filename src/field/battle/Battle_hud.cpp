@@ -148,7 +148,7 @@ void Battle::SetUI_record(float record_sec) {
     const std::string lasted = tool::TimeString(static_cast<int>(record_sec), "SEC");
     const bool isRecord = record_sec > static_cast<float>(best);
     t_record().SetText(json::strUI(text::recordTime) + separators::Colon() +
-                       (isRecord ? tool::Set_yellow(lasted) : lasted));
+                       (isRecord ? tool::Set_yellow(lasted) : tool::Set_color_subTitle(lasted)));
     t_myRecord().SetText(tool::Set_color_subTitle(
         json::strUI(text::best) + separators::Colon() +
         (best > 0 ? tool::TimeString(best, "SEC") : json::strUI(text::noRecordYet))));

@@ -108,6 +108,7 @@ engine::Task<> Lobby::Begin() {
     co_await Resource::ChargeDeathstone_byTime();
     anal::Track_start_lobby();
     states::isPlay = true;
+    Notice::Show_lastone_atRest().Detach();
 }
 
 // The rest of a battle's order may bring a level.

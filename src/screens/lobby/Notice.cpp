@@ -3,16 +3,22 @@
 #include <algorithm>
 #include <string>
 
+#include "app/state/states.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/widgets/GrowWithWords.h"
 #include "app/windows/Dialog_notice.h"
+#include "app/windows/Waiting.h"
 #include "data/json.h"
 #include "data/texts/json_notice.h"
 #include "lobby/Lobby.h"
 #include "lobby/Notice_item.h"
 #include "platform/scene/Templates.h"
+#include "platform/tasks/Waits.h"
+#include "platform/time/Clock.h"
 #include "player/persistence/prefs.h"
+#include "progress/tutorial/Prolog.h"
+#include "progress/tutorial/Tutorial.h"
 
 namespace orvanthal {
 namespace {
@@ -27,6 +33,13 @@ std::string noticeTitle(const NoticeItem& notice) {
 
 std::string noticeWords(const NoticeItem& notice) {
     return Filled(notice.content, {{"<b>", "<color=#CCC7C2>"}, {"</b>", "</color>"}});
+}
+
+// The player looks at the lobby, and nothing asks for their attention.
+bool isLobbyAtRest() {
+    return states::isPlay && Lobby::trLobbyLayoutBtns().IsActiveInScene() &&
+           states::openedWindows.Count() == 0 && !Tutorial::isProgress && !Prolog::isShow() &&
+           !Waiting::isWaiting;
 }
 
 }  // namespace
@@ -83,6 +96,15 @@ void Notice::SetUI_empty() {
     window.Label("layout/t_empty", text::empty);
 }
 
+engine::Task<> Notice::Show_lastone_atRest() {
+    constexpr float restSeconds = 1;  // one window often follows another
+    for (float rest = 0; rest < restSeconds;) {
+        co_await engine::NextFrame();
+        rest = isLobbyAtRest() ? rest + engine::Clock::RealDelta() : 0;
+    }
+    Show_lastone();
+}
+
 void Notice::Show_lastone() { Show_item(json_notice::last_id); }
 
 void Notice::Show_item(int id) {
@@ -90,7 +112,7 @@ void Notice::Show_item(int id) {
     const auto notice = json_notice::GetItem(id);
     if (!notice || std::ranges::count(checked_ids, id) > 0) return;
     Dialog_notice::Show(noticeTitle(*notice), noticeWords(*notice), nullptr, nullptr, true, "", true, "left",
-                        "");
+                        "DIALOG_MESSAGE");
     checked_ids.push_back(id);
     Save();
 }

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "app/windows/Window.h"
+#include "platform/tasks/Task.h"
 
 namespace orvanthal {
 
@@ -14,13 +15,17 @@ public:
     static void Hide();
     static void Check_new();  // the mark in the lobby shows until all that can be removed are removed
     static void Remove_item(int id);
+    // The newest notice opens by itself, once, as soon as the lobby lies quiet.
+    static engine::Task<> Show_lastone_atRest();
 
 private:
     static engine::Node& trContent() { return window.Get("layout/scrollview/viewport/content"); }
     static void Make_item(int id);
     static void SetUI_empty();
     static void Press_notice();
-    static int count_readonly();  // with those that aren't shown
+    static int count_readonly();    // with those that aren't shown
+    static void Show_item(int id);  // in a window of its own, and only once
+    static void Show_lastone();
 
     static void Load();
     static void Save();
@@ -28,13 +33,6 @@ private:
 
     static inline Window window{"dialog_noticeBoard", "DIALOG_NOTICE"};
     static inline std::vector<int> checked_ids, deleted_ids;
-
-public:
-    // --- Nothing in the game calls these. ---
-
-    // One notice in a window of its own, and only once.
-    static void Show_item(int id);
-    static void Show_lastone();
 };
 
 }  // namespace orvanthal

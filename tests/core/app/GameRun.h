@@ -7,6 +7,7 @@
 #include "app/start/Game.h"
 #include "app/state/states.h"
 #include "app/windows/Toast.h"
+#include "data/texts/json_notice.h"
 #include "platform/base/Log.h"
 #include "platform/files/Files.h"
 #include "platform/input/Input.h"
@@ -14,6 +15,7 @@
 #include "platform/scene/Scene.h"
 #include "platform/time/WorldTime.h"
 #include "platform/ui/Button.h"
+#include "player/persistence/prefs.h"
 #include "player/store/userData.h"
 
 // The whole game without a window, on a device of its own, driven by hand.
@@ -38,13 +40,14 @@ public:
     static bool UntilShown(const std::string& path) {
         return Until([&] { return Shows(path); });
     }
-    // As a new guest who is spared the prologue.
+    // As a new guest who is spared the prologue, and the news.
     static bool Consent() {
         if (!UntilShown("dialog_agreement")) return false;
         engine::Scene::Get("dialog_agreement").Get<engine::Button>("layout/btns/btn_start").Press();
         if (!Until([] { return orvanthal::states::gameDataStatus() == orvanthal::GameDataStatus::Loaded; }))
             return false;
         orvanthal::userData::Set_isWatchedProlog();
+        orvanthal::prefs::Set_data("checked_notice_id", "list_int", orvanthal::json_notice::ids);
         return true;
     }
     // The same, and on until the title has gone by itself.

@@ -18,9 +18,9 @@ struct Outcome {
 
 class FairBattleTest : public BattleTest {
 protected:
-    static Outcome Fight(const std::vector<Placement>& towers, int speed, float framesPerSecond) {
+    static Outcome Fight(int stage, const std::vector<Placement>& towers, int speed, float framesPerSecond) {
         const int defeats = userData::count_battle_fail();
-        BeginWithoutCards();
+        BeginWithoutCards("tiny", stage);
         Battle::Set_speed(speed);
         engine::Random::Seed(5);
         for (const auto& [towerId, place] : towers) Build(towerId, place);
@@ -37,11 +37,11 @@ protected:
         return {userData::count_battle_fail() == defeats, end - start};
     }
 
-    static void ExpectTheSameAtEverySpeed(const std::vector<Placement>& towers, bool isWon) {
-        const Outcome plain = Fight(towers, 1, 60);
+    static void ExpectTheSameAtEverySpeed(int stage, const std::vector<Placement>& towers, bool isWon) {
+        const Outcome plain = Fight(stage, towers, 1, 60);
         EXPECT_EQ(plain.isWon, isWon);
         for (const auto& [speed, rate] : {std::pair{1, 30.f}, {1, 120.f}, {3, 30.f}, {3, 60.f}, {3, 120.f}}) {
-            const Outcome other = Fight(towers, speed, rate);
+            const Outcome other = Fight(stage, towers, speed, rate);
             EXPECT_EQ(other.isWon, plain.isWon) << speed << "x at " << rate;
             EXPECT_NEAR(other.seconds, plain.seconds, 0.03 * plain.seconds) << speed << "x at " << rate;
         }
@@ -51,9 +51,11 @@ protected:
 }  // namespace
 
 TEST_F(FairBattleTest, IsWonAtEverySpeedAndFrameRate) {
-    ExpectTheSameAtEverySpeed({{0, {30, 10}}, {0, {30, -10}}, {7, {30, 30}}, {8, {-20, -20}}}, true);
+    ExpectTheSameAtEverySpeed(0, {{0, {30, 10}}, {0, {30, -10}}, {7, {30, 30}}, {8, {-20, -20}}}, true);
 }
 
-TEST_F(FairBattleTest, IsLostAtEverySpeedAndFrameRate) { ExpectTheSameAtEverySpeed({{0, {70, -40}}}, false); }
+TEST_F(FairBattleTest, IsLostAtEverySpeedAndFrameRate) {
+    ExpectTheSameAtEverySpeed(1, {{0, {70, -40}}}, false);
+}
 
 }  // namespace orvanthal

@@ -1,11 +1,25 @@
+#include "battle/fx/SpriteRed.h"
 #include "data/battle/json_unit.h"
 #include "data/battle/json_wave.h"
 #include "enemies/EnemyTest.h"
 #include "enemies/effects/Enemy_buff_slow.h"
 #include "enemies/effects/Enemy_buff_stun.h"
 #include "platform/navigation/Agent.h"
+#include "platform/time/Clock.h"
 
 namespace orvanthal {
+namespace {
+
+class Striker final : public engine::Component {
+public:
+    void update() override {
+        if (victim) victim->TakeDamage(0, "skill", false);
+        victim = nullptr;
+    }
+    engine::Ref<Enemy> victim;
+};
+
+}  // namespace
 
 TEST_F(EnemyTest, NothingOfOneLifeReachesTheNext) {
     BeginWithoutWaves();
@@ -71,6 +85,24 @@ TEST_F(EnemyTest, AHitIsWhatTheKindMakesOfIt) {
     }
 }
 
+TEST_F(EnemyTest, AHitIsSeenInOneFrameAtEverySpeed) {
+    BeginWithoutWaves();
+    const auto enemy = Put("shambler");
+    auto& striker = v::trFxs().AddChild("striker").Add<Striker>();
+    for (const float scale : {0.1f, 1.0f, 3.0f}) {
+        for (const int rate : {30, 60, 120}) {
+            engine::Clock::SetScale(scale);
+            striker.victim = enemy;
+            int frames = 0;
+            for (int frame = 0; frame < 10; ++frame) {
+                engine::Loop::Step(1 / static_cast<float>(rate));
+                if (enemy->trSprite->Find<SpriteRed>()) ++frames;
+            }
+            EXPECT_EQ(frames, 1) << scale << "x at " << rate;
+        }
+    }
+}
+
 TEST_F(EnemyTest, EachLeavesWhatItsRowSays) {
     BeginWithoutWaves();
     Kill(*Put("gravedigger"));
@@ -92,6 +124,14 @@ TEST_F(EnemyTest, EachLeavesWhatItsRowSays) {
     GameRun::Pass(10.1f);
     EXPECT_EQ(Enemies::count(), 0);
     EXPECT_TRUE(Map::tomb_instance.empty());
+}
+
+TEST_F(EnemyTest, SomeBringTheirFamilyAlong) {
+    BeginWithoutWaves();
+    const auto mother = Put("mamawriggler");
+    const auto all = Enemies::Get_enemiesAll();
+    EXPECT_EQ(all.size(), 9u);
+    for (const auto& enemy : all) EXPECT_TRUE(enemy == mother || enemy->enemy_key == "worm");
 }
 
 TEST_F(EnemyTest, EveryKindWalksAndDies) {

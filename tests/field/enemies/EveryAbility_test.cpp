@@ -66,6 +66,8 @@ constexpr AbilityCase abilityCases[] = {
     {"leavesATomb",   "gravedigger", slay,    [](const Duel&) { return !Map::tomb_instance.empty(); }},
     {"heals",         "pharaoh",     [](const Duel& d) { d.Hit(1, 0.7f); },
                                               [](const Duel& d) { return std::abs(d.Health() - 0.7f) < 1e-4; }},
+    {"healsFromFrost", "snowimp",    [](const Duel& d) { d.Hit(1, 0.5f); d.Hit(3, 0, "icicle"); },
+                                              [](const Duel& d) { return std::abs(d.Health() - 0.6f) < 1e-4; }},
     {"cloaks",        "ninja",       hit<1>,  [](const Duel& d) { return d.enemy->stats->is_cloaking; }},
     {"dashes",        "thunderbeard", hit<1>, [](const Duel& d) { return d.Pace() > 4; }},
     {"tires",         "snail",       hit<15>, [](const Duel& d) { return d.Pace() < 0.85f; }},

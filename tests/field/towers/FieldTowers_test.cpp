@@ -203,8 +203,9 @@ TEST_F(FieldTowers, APunchKnocksAwayAndTheEnemyWalksOn) {
     enemy->SetEnabled(true);
     ASSERT_TRUE(GameRun::Until([&] { return enemy->isSettling; }));
     ASSERT_TRUE(GameRun::Until([&] { return !enemy->isSettling; }));
-    EXPECT_GT(enemy->Position().Distance(OnTheWay()), 26);
-    EXPECT_TRUE(GameRun::Until([&] { return enemy->Position().y < OnTheWay().y; }));
+    const engine::Vec2 landed = enemy->Position();
+    EXPECT_GT(landed.Distance(OnTheWay()), 26);
+    EXPECT_TRUE(GameRun::Until([&] { return enemy->Position().y < landed.y - 10; }));
 }
 
 TEST_F(FieldTowers, TheEyeShowsAWispAndLetsGoOfItWhenItDies) {

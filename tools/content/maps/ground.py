@@ -8,7 +8,7 @@ from . import outlines
 from .battle_map import BLOCKED, BRIDGE, CLIFF, LAWN, ONLY_WALKED, PAVING, SHRUBS, WALKED, WATER, WOOD
 from .cells import SIDES, Rect, around, rectangles
 from .lands import PICTURES, PLUM, WHITE, darker, lighter, mix, see_through
-from .nodes import add_fill, add_sprite
+from .nodes import add, add_fill, add_sprite
 from .trails import trail
 
 LOWEST_ORDER = -1000
@@ -74,15 +74,14 @@ class Ground:
 
     def paint_trail(self, lawn):
         """Answers the cells that it runs over."""
-        land = self.land
-        steps = [step for step in trail(self.map, self.cells(WALKED), 0.4)
-                 if around(tuple(map(round, step)), 1) & lawn]
+        land, node = self.land, add(self.node, "node", name="trail")
+        steps = [step for step in trail(self.map, 0.4) if tuple(map(math.floor, step)) in lawn]
         order = next(self.orders)
         for number, step in enumerate(steps):
-            width = 1.45 + 0.12 * math.sin(number * 0.6) + self.chance.uniform(0, 0.08)
-            add_sprite(self.node, "kit/circle", step, order, size=(width, width), color=land.trail)
+            width = 1.3 + 0.12 * math.sin(number * 0.6) + self.chance.uniform(0, 0.08)
+            add_sprite(node, "kit/circle", step, order, size=(width, width), color=land.trail)
         for step in steps[::5]:
-            add_sprite(self.node, f"{PICTURES}/pebbles", self.near(step, 0.25), order, scale=0.7,
+            add_sprite(node, f"{PICTURES}/pebbles", self.near(step, 0.25), order, scale=0.7,
                        flip=self.any_flip(), color=darker(land.trail, 0.1))
         return {cell for step in steps for cell in around(tuple(map(round, step)), 1)}
 

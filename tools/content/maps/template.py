@@ -9,6 +9,7 @@ from .lands import PICTURES, PLUM, WHITE, see_through
 from .nodes import add, add_fill, add_sprite
 from .overview import overview
 from .scenery import order_at, plant
+from .trails import obstacles
 
 WIDEST_VIEW = Rect(-12, -16, 12, 16)  # zoomed out on a screen of 3:4
 WALL = 10  # so thick that nothing gets through within a frame
@@ -39,6 +40,8 @@ def navigation(battle_map):
     root = Element("navigation")
     for left, bottom, right, top in rectangles(battle_map.cells(WALKED)):
         add(root, "ground", min=(left * CELL, bottom * CELL), max=(right * CELL, top * CELL))
+    for left, bottom, right, top in obstacles(battle_map):
+        add(root, "hole", min=(left * CELL, bottom * CELL), max=(right * CELL, top * CELL))
     return to_xml(root)
 
 

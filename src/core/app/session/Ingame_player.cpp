@@ -3,6 +3,7 @@
 #include "app/state/Ingame.h"
 
 #include "account/settings/Setting.h"
+#include "account/telemetry/anal.h"
 #include "app/state/Title.h"
 #include "app/state/states.h"
 #include "app/windows/BusyOverlay.h"
@@ -50,6 +51,7 @@ void Ingame::DropPlayer() {
 
 engine::Task<> Ingame::ChangePlayer() {
     engine::CrashReports::SetUserId(firebase::uid());
+    anal::Init();
     Setting::Hide();
     Title::Show_restart();
     co_await userData::Reload();

@@ -11,7 +11,9 @@
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "app/windows/Black.h"
+#include "app/windows/Toast.h"
 #include "app/windows/Waiting.h"
+#include "backend/firebase.h"
 #include "data/json.h"
 #include "lobby/Lobby.h"
 #include "platform/scene/Scene.h"
@@ -49,6 +51,7 @@ void Title::Show() {
 
 void Title::Show_restart() {
     states::Begin();
+    Toast::Hide();
     SetUI();
     tool::ShowLayout(*tr, "TITLE");
     Quest::Reset();
@@ -86,6 +89,8 @@ void Title::SetUI() {
     tool::SetLabel(*t_ver, json::strUI(text::gameName) + ". " + v::strAppVersion());
     tool::SetLabel(*t_noty, json::strUI(text::playWithSound));
     tr->Get<engine::Image>("layout/img_title").SetPicture(LogoFor(userData::language()));
+    // A new player goes from the consent straight into the story.
+    tr->Get("layout/btns").SetActive(firebase::isSigned());
 }
 
 std::string Title::LogoFor(const std::string& language) {

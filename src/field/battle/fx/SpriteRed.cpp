@@ -4,11 +4,11 @@
 
 namespace orvanthal {
 
-// In real time: at a high speed, game time would end it before it was drawn.
+SpriteRed::SpriteRed() : hitAt(engine::Clock::RealNow()) { tint = {10, 0, 0, 1}; }
+
+// A frame may have several steps, and all of them pass at the same real time.
 void SpriteRed::update() {
-    constexpr float flashSeconds = 0.03f;
-    shown += engine::Clock::RealDelta();
-    if (shown > flashSeconds) Destroy();
+    if (engine::Clock::RealNow() > hitAt) Destroy();
 }
 
 }  // namespace orvanthal

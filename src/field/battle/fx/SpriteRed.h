@@ -4,16 +4,16 @@
 
 namespace orvanthal {
 
-// The red flash of a hit: add it to a node, and all that the node shows lights up for a moment, whatever
-// colours it has. It takes itself off again.
+// The red flash of a hit: add it to a node, and all that the node shows lights up for a single frame,
+// whatever colours it has. It takes itself off again.
 class SpriteRed final : public engine::BranchLook {
 public:
-    SpriteRed() { tint = {10, 0, 0, 1}; }
+    SpriteRed();
 
     void update() override;
 
 private:
-    float shown = 0;
+    double hitAt;  // real time
 };
 
 }  // namespace orvanthal

@@ -14,6 +14,14 @@ namespace {
 // In shares of the screen: the HUD covers its top and its bottom.
 constexpr engine::Rect freeOfHud{{0.05f, 0.19f}, {0.95f, 0.88f}};
 
+// The label that asks for the first tower stands on the hand.
+float freeBottom() {
+    constexpr float halfAnArrow = 0.035f;
+    const engine::Node& label = v::trHud_ingame().Get("label_start/content/desc");
+    if (!label.IsActiveInScene()) return freeOfHud.min.y;
+    return tool::Pos_screenToViewport(engine::ScreenRoot::PixelsOf(label).max).y + halfAnArrow;
+}
+
 // The bars of bosses hang below the top of the HUD.
 float freeTop() {
     const engine::Rect bars = engine::ScreenRoot::PixelsOf(v::trHud_ingame().Get("top/info/boss"));
@@ -24,7 +32,7 @@ float freeTop() {
 
 Screen_offscreenIndicator::Place Screen_offscreenIndicator::GetPos(float x, float y) {
     const engine::Vec2 target{x, y};
-    const engine::Rect seen{tool::Pos_viewportToWorld(freeOfHud.min),
+    const engine::Rect seen{tool::Pos_viewportToWorld({freeOfHud.min.x, freeBottom()}),
                             tool::Pos_viewportToWorld({freeOfHud.max.x, freeTop()})};
     if (seen.Contains(target)) return {false, target, {}};
     const engine::Vec2 camera = v::pos_cam_current();

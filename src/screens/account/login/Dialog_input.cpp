@@ -14,6 +14,7 @@
 #include "data/json.h"
 #include "platform/codec/Utf8.h"
 #include "platform/preferences/Preferences.h"
+#include "platform/tasks/Waits.h"
 #include "platform/ui/InputField.h"
 #include "player/clock/LeftTimer.h"
 #include "player/clock/TimeManager_stamp.h"
@@ -96,6 +97,14 @@ void Dialog_input::SetUI_coupon() {
     SetUI_count_input_coupon();
     if (!isPausing()) return;
     window.Root().GetOrAdd<LeftTimer>().Init(window.Text("layout/t_desc"), pauseStamp, pauseSeconds());
+    SetUI_afterPause().Detach();
+}
+
+// The countdown takes itself off at its end.
+engine::Task<> Dialog_input::SetUI_afterPause() {
+    const auto opening = window.Opening();
+    while (opening && opening->Find<LeftTimer>()) co_await engine::NextFrame();
+    if (opening) SetUI_coupon();
 }
 
 void Dialog_input::SetUI_count_input_coupon() {

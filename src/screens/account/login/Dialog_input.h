@@ -31,6 +31,7 @@ private:
     static void Show(const std::string& mode);
     static void SetUI();
     static void SetUI_coupon();
+    static engine::Task<> SetUI_afterPause();
     static void SetUI_count_input_coupon();
     static void SetUI_nickname();
     static void Press_close();

@@ -8,7 +8,7 @@ namespace orvanthal {
 // Tells the studio how far players come and what they use. Costs the caller nothing and never fails.
 class anal {
 public:
-    static void Init();
+    static void Init();  // for the player who has signed in
 
     // The steps from the start of the app to the lobby. Those before Init reach nobody.
     static void Track_start_plugin();

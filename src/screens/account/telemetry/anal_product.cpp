@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "backend/firebase.h"
 #include "data/shop/json_product.h"
 #include "platform/analytics/ProductAnalytics.h"
 #include "platform/base/Log.h"
@@ -22,7 +23,7 @@ void log(const char* event, const engine::Json& properties) {
 
 void anal_product::Init() {
     client.emplace(engine::Settings::Text("analytics_key"));
-    client->SetUserId(userData::openid());
+    client->SetUserId(firebase::uid());
 }
 
 void anal_product::LogProcess(const std::string& step) { log("process", {{"process_step", step}}); }

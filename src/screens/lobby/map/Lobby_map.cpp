@@ -234,10 +234,12 @@ void Lobby_map::SetUI_reward() {
                   IsSelectedCleared());
 }
 
-void Lobby_map::SetUI_mission(const std::string& mission, const std::string& amount, bool isDone) {
+void Lobby_map::SetUI_mission(const std::string& mission, const std::string& amount, bool isDone,
+                              std::string_view box) {
     Node& preview = tr().Get("layout/info_reward_wave");
     preview.Get<Text>("mission/t_wave").SetText(mission);
     preview.Get<Text>("reward/t_amount").SetText(amount);
+    preview.Get<Image>("reward/icon").SetPicture(box);
     preview.Get("mission/checkbox/check").SetActive(isDone);
 }
 

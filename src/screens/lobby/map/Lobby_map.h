@@ -81,7 +81,9 @@ private:
     static void SetUI_thumb_boss();
     static void SetUI_thumb_preparing(std::string_view tab);
     static void SetUI_reward();
-    static void SetUI_mission(const std::string& mission, const std::string& amount, bool isDone);
+    // The box bears a question mark where chance decides which one it will be.
+    static void SetUI_mission(const std::string& mission, const std::string& amount, bool isDone,
+                              std::string_view box = "stages/box");
     static void SetUI_record();
     static void SetUI_desc();
     static void SetUI_desc(const std::string& desc, const std::string& warning);

@@ -32,22 +32,27 @@ struct SpecialMap {
     int stagesNeeded;      // normal ones, cleared
     int (*restSeconds)();  // after a clear; the endless map never rests
     int gemsToEndRest;
+    const char* prize;  // the boxes that come for sure
+    int prizeCount;
 };
 
 constexpr SpecialMap specialMaps[Lobby_map_special::pageCount] = {
-    {"infinite", "new/icon/map/special_infinite", text::endless, text::endlessDesc, 10, nullptr, 0},
+    {"infinite", "new/icon/map/special_infinite", text::endless, text::endlessDesc, 10, nullptr, 0, nullptr,
+     0},
     {"challenge_magicstone", "new/icon/map/special_magicstone", text::magicStone,
      text::magicStoneChallengeDesc, config_limit::CLEARED_STAGE_MIN_FOR_CHALLENGE_MAGICSTONE,
-     config_cooltime::challenge_magicstone, config_price::challenge_magicstone_gem},
+     config_cooltime::challenge_magicstone, config_price::challenge_magicstone_gem,
+     "new/icon/resource/box_magicstone", 2},
     {"challenge_part", "new/icon/map/special_part", text::challengePart, text::partChallengeDesc,
      config_limit::CLEARED_STAGE_MIN_FOR_CHALLENGE_PART, config_cooltime::challenge_part,
-     config_price::challenge_part_gem},
+     config_price::challenge_part_gem, "new/icon/resource/box_part", 2},
     {"challenge_tower", "new/icon/map/special_tower", text::challengeTower, text::towerChallengeDesc,
      config_limit::CLEARED_STAGE_MIN_FOR_CHALLENGE_TOWER, config_cooltime::challenge_tower,
-     config_price::challenge_tower_gem},
+     config_price::challenge_tower_gem, "new/icon/resource/box_unit", 2},
     {"challenge_artifact", "new/icon/map/special_artifact", text::challengeArtifact,
      text::artifactChallengeDesc, config_limit::CLEARED_STAGE_MIN_FOR_CHALLENGE_ARTIFACT,
-     config_cooltime::challenge_artifact, config_price::challenge_artifact_gem},
+     config_cooltime::challenge_artifact, config_price::challenge_artifact_gem,
+     "new/icon/resource/box_artifact", 1},
 };
 
 // The special map that the stage map has chosen; while it has chosen none, that of the page.
@@ -177,7 +182,8 @@ void Lobby_map_special::SetUI_record() {
 void Lobby_map_special::SetUI_reward() {
     if (IsChallenge()) {
         MakeNew_selected_stage_id();  // the stage is settled by the first look at its page
-        return Lobby_map::SetUI_mission(json::strUI(text::stageClear), "1", false);
+        return Lobby_map::SetUI_mission(json::strUI(text::stageClear), tool::StrN(chosenMap().prizeCount),
+                                        false, chosenMap().prize);
     }
     // The endless map has a gift for every five minutes; the next one is the goal.
     const int minutes = Rewards_battle::Get_endlessGoal() / 60;

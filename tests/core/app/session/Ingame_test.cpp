@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "account/settings/Setting.h"
+#include "account/telemetry/anal.h"
 #include "app/GameRun.h"
 #include "app/state/Timespeed.h"
 #include "app/state/Title.h"
@@ -12,6 +13,7 @@
 #include "backend/firebase.h"
 #include "battle/Battle.h"
 #include "battle/cards/Battle_cardSelect.h"
+#include "platform/analytics/AnalyticsServer.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/time/Clock.h"
 #include "platform/ui/Button.h"
@@ -52,6 +54,14 @@ TEST_F(Session, TheSpeedThatThePlayerChoseComesBack) {
     EXPECT_FLOAT_EQ(SpeedAfter(Ingame::Set_restore), 0.1f) << "the card draft gives it back itself";
     Battle_cardSelect::isShow = false;
     EXPECT_FLOAT_EQ(SpeedAfter(Ingame::Set_restore), 3);
+}
+
+TEST_F(Session, IsReportedUnderThePlayersId) {
+    anal::Track_start_lobby();
+    const auto& report = engine::AnalyticsServer::Latest().back();
+    EXPECT_EQ(report.service, "product");
+    EXPECT_FALSE(report.userId.empty());
+    EXPECT_EQ(report.userId, firebase::uid());
 }
 
 TEST_F(Session, TheBackKeyAsksToQuitAndTakesItBack) {

@@ -50,7 +50,10 @@ TEST(Toasts, KeepOffTheBattleAndTheTitle) {
     Toast::Show("In the battle", "negative");
     EXPECT_FALSE(run.Shows("toast"));
 
+    states::isIngamePlay = false;
+    Toast::Show("In the settings", "positive");
     Title::Show_restart();
+    EXPECT_FALSE(run.Shows("toast"));
     Toast::Show("On the title", "negative");
     EXPECT_FALSE(run.Shows("toast"));
 }

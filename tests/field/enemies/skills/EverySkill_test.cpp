@@ -90,6 +90,7 @@ TEST_F(EverySkill, MovesWhatItsDescriptionNames) {
         {"weaken_air_", [] { return -Put("bat")->stats->hp; }},
         {"weaken_ground_", [] { return -Put("shambler")->stats->hp; }},
         {"weaken_boss_", [] { return -Put("kinglump")->stats->hp; }},
+        {"atkdown_", [] { return -Put("shambler")->stats->atk; }},
         {"drag_air_", [] { return -Put("bat")->move_speed_current(); }},
         {"drag_ground_", [] { return -Put("shambler")->move_speed_current(); }},
         {"dmg_cannon_count_", [] { return Skill_buffCondition::Apply_dmg_cannon_count(100); }},
