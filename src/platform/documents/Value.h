@@ -28,11 +28,11 @@ public:
     struct Null {
         bool operator==(const Null&) const = default;
     };
-    // Written instead of a value: the database puts its own time of writing there.
+    // Written instead of a whole field's value: the database puts its own time of writing there.
     struct ServerTime {
         bool operator==(const ServerTime&) const = default;
     };
-    // Written instead of a value: takes the field away.
+    // Written instead of a whole field's value: takes the field away.
     struct Deleted {
         bool operator==(const Deleted&) const = default;
     };
