@@ -124,7 +124,10 @@ Task<bool> commit(DocumentCaller caller, std::vector<DocumentVersion> reads,
     const auto changed = co_await call(caller, step);
     if (!caller.isStudio && !writes.empty() && ServiceLine::TakeFailure("answers"))
         throw DocumentError(Reason::Failed, "the answer was lost");
-    if (changed) tellListeners(*changed);
+    if (changed) {
+        tellListeners(*changed);
+        state().service.KeepCopy().Detach();
+    }
     co_return changed.has_value();
 }
 
