@@ -70,6 +70,7 @@ engine::Task<> states::Init() {
     anal::Track_start_plugin();
     startClock();
     co_await firebase::Init();
+    co_await states::time->UntilTold();
     co_await engine::NextFrame();
 
     Set_processBar(0.3f);
