@@ -56,7 +56,7 @@ AuthError errorOf(const HttpResponse& response) {
     const bool isSentence = end != std::string::npos && !message.substr(end).starts_with(" : ");
     if (isSentence && response.status < 429) {
         return {Reason::WrongProject,
-                message + " Correct firebase_project and firebase_web_key in settings.json."};
+                "correct firebase_project and firebase_web_key in settings.json: " + message};
     }
     return {Reason::Failed, code.empty() || isSentence ? response.error : code};
 }
@@ -156,7 +156,7 @@ HostedAccounts::Tokens::Tokens(const Json& answer)
     if (project == Project::Id()) return;
     throw AuthError(Reason::WrongProject, "firebase_web_key is that of the project \"" + project +
                                               "\", but firebase_project names \"" + Project::Id() +
-                                              "\". Correct one of them in settings.json.");
+                                              "\": correct one of them in settings.json");
 }
 
 // The device's clock may be turned back, and the game's stands still while the device sleeps.
@@ -181,24 +181,24 @@ Task<std::string> HostedAccounts::IdToken() {
 Task<> HostedAccounts::Renew() {
     if (!renewal || renewal->isDone) {
         renewal = std::make_shared<Renewal>();
-        Run(renewal).Detach();
+        FetchTokens(renewal).Detach();
     }
     const auto running = renewal;
     while (!running->isDone) co_await NextFrame();
     if (running->failure) throw AuthError(*running->failure);
 }
 
-Task<> HostedAccounts::Run(std::shared_ptr<Renewal> running) {
-    const AuthUser user = session->user;
+Task<> HostedAccounts::FetchTokens(std::shared_ptr<Renewal> running) {
+    const std::string known = session->tokens.refreshToken;
     const Http::Headers headers{{"Content-Type", "application/x-www-form-urlencoded"}};
-    const std::string request =
-        "grant_type=refresh_token&refresh_token=" + UrlText::Escaped(session->tokens.refreshToken);
+    const std::string request = "grant_type=refresh_token&refresh_token=" + UrlText::Escaped(known);
     try {
         const HttpResponse response =
             co_await Http::Post(withKey(Project::TokenAddress() + "/v1/token"), request, headers);
         const Tokens tokens(answerOf(response));
-        if (IsStill(user) && session->tokens.refreshToken != tokens.refreshToken) Keep(user, tokens);
-        if (IsStill(user)) session->tokens = tokens;
+        const bool isSameSession = session && session->tokens.refreshToken == known;
+        if (isSameSession) session->tokens = tokens;
+        if (isSameSession && tokens.refreshToken != known) Keep(session->user, tokens);
     } catch (const AuthError& error) {
         running->failure = error;
     }
@@ -309,8 +309,7 @@ Task<AuthUser> HostedAccounts::Link(AuthCredential credential) {
 Task<> HostedAccounts::Reauthenticate(AuthCredential credential) {
     const AuthUser user = session->user;
     const Json answer = co_await askAccounts("signInWithIdp", signInRequest(credential));
-    // A stranger's account must not stay behind as a user of its own, which they would find instead of a
-    // game.
+    // An account that nobody plays with must not become a user by this: who links it later would be refused.
     if (answer.value("isNewUser", false)) {
         const Json request{{"idToken", textIn(answer, "idToken")}};
         co_await askAccounts("delete", request);
@@ -328,8 +327,8 @@ Task<> HostedAccounts::Delete() {
     try {
         co_await askAccounts("delete", request);
     } catch (const AuthError& error) {
-        if (error.reason != Reason::NotSignedIn)
-            throw;  // else an earlier call did it, and its answer was lost
+        // Deleted already: the answer to an earlier call was lost.
+        if (error.reason != Reason::NotSignedIn) throw;
     }
 }
 

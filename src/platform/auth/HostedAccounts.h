@@ -54,7 +54,7 @@ private:
     bool IsStill(const AuthUser& user) const { return session && session->user.uid == user.uid; }
 
     Task<> Renew();
-    Task<> Run(std::shared_ptr<Renewal> running);
+    Task<> FetchTokens(std::shared_ptr<Renewal> running);
 
     std::optional<Session> session;
     std::shared_ptr<Renewal> renewal;

@@ -4,9 +4,9 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include "Emulators.h"
 #include "RunTask.h"
 #include "TemporaryFolder.h"
+#include "platform/auth/AccountEmulator.h"
 #include "platform/auth/IdentityProviders.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/files/Files.h"
@@ -64,15 +64,22 @@ protected:
     TemporaryFolder folder;
 };
 
-// What holds for the hosted accounts as well: beside their emulator, these cases run there.
-class AuthTest : public EmbeddedAuthTest {
+// What holds for the embedded accounts and for the hosted ones is tried with both: "embedded", and "emulator"
+// inside tools/emulators.
+class AuthTest : public EmbeddedAuthTest, public testing::WithParamInterface<std::string> {
 protected:
-    AuthTest() { isHosted = useEmulators(); }
+    AuthTest() { isHosted = GetParam() == "emulator"; }
+    void SetUp() override {
+        if (isHosted && !useAccountEmulator()) GTEST_SKIP() << "this needs tools/emulators";
+    }
 };
+
+INSTANTIATE_TEST_SUITE_P(, AuthTest, testing::Values("embedded", "emulator"),
+                         [](const auto& service) { return service.param; });
 
 }  // namespace
 
-TEST_F(AuthTest, AGuestLinksAnAccountAndFindsItAgain) {
+TEST_P(AuthTest, AGuestLinksAnAccountAndFindsItAgain) {
     const auto steps = []() -> Task<> {
         const AuthUser guest = co_await Auth::SignInAnonymously();
         EXPECT_EQ(guest.uid.size(), 28u);
@@ -90,7 +97,7 @@ TEST_F(AuthTest, AGuestLinksAnAccountAndFindsItAgain) {
     RunTask(steps);
 }
 
-TEST_F(AuthTest, AnAccountBelongsToOnePlayerUntilThatOneIsDeleted) {
+TEST_P(AuthTest, AnAccountBelongsToOnePlayerUntilThatOneIsDeleted) {
     RunTask([] { return Auth::SignIn(Google("ada")); });
     const std::string first = Auth::CurrentUser()->uid;
     RunTask([] { return Auth::SignInAnonymously(); });
@@ -127,14 +134,14 @@ TEST_F(EmbeddedAuthTest, JoinDatesAreForTheOwnerWithAValidToken) {
     RunTask(steps);
 }
 
-TEST_F(AuthTest, AGuestWhoSignsInAgainStaysTheSame) {
+TEST_P(AuthTest, AGuestWhoSignsInAgainStaysTheSame) {
     RunTask([] { return Auth::SignInAnonymously(); });
     const std::string first = Auth::CurrentUser()->uid;
     RunTask([] { return Auth::SignInAnonymously(); });
     EXPECT_EQ(Auth::CurrentUser()->uid, first);
 }
 
-TEST_F(AuthTest, ALateAnswerDoesNotUndoASignOut) {
+TEST_P(AuthTest, ALateAnswerDoesNotUndoASignOut) {
     RunTask([] { return Auth::SignInAnonymously(); });
     Task<AuthUser> linking = Auth::Link(Google("ada"));
     Auth::SignOut();
@@ -143,14 +150,14 @@ TEST_F(AuthTest, ALateAnswerDoesNotUndoASignOut) {
     EXPECT_FALSE(Auth::CurrentUser());
 }
 
-TEST_F(AuthTest, AMailAddressBelongsToOneUserOnly) {
+TEST_P(AuthTest, AMailAddressBelongsToOneUserOnly) {
     RunTask([] { return Auth::SignIn(Google("ada")); });
     ExpectError(Reason::EmailInUse, [] { return Auth::SignIn(Proof("apple.com", "7", "ada")); });
     RunTask([] { return Auth::SignInAnonymously(); });
     ExpectError(Reason::EmailInUse, [] { return Auth::Link(Proof("apple.com", "7", "ada")); });
 }
 
-TEST_F(AuthTest, AKeptSessionMustProveItselfBeforeItDeletesItsUser) {
+TEST_P(AuthTest, AKeptSessionMustProveItselfBeforeItDeletesItsUser) {
     Before([] { return Auth::SignIn(Google("ada")); });
     RunTask([] { return Auth::Begin(); });
     ASSERT_TRUE(Auth::CurrentUser());

@@ -2,10 +2,10 @@
 
 #include <filesystem>
 
-#include "Emulators.h"
 #include "RunTask.h"
 #include "TemporaryFolder.h"
 #include "WebServer.h"
+#include "platform/auth/AccountEmulator.h"
 #include "platform/auth/Auth.h"
 #include "platform/device/Network.h"
 #include "platform/files/Files.h"
@@ -99,12 +99,12 @@ TEST_F(HostedAccountsTest, AWrongProjectIsToldInWordsThatSayWhatToMend) {
     Use(server);
     EXPECT_EQ(
         ErrorOf(Reason::WrongProject, [] { return Auth::Begin(); }),
-        "API key not valid. Please pass a valid API key. Correct firebase_project and firebase_web_key in "
-        "settings.json.");
+        "correct firebase_project and firebase_web_key in settings.json: API key not valid. Please pass a "
+        "valid API key.");
     EXPECT_EQ(
         ErrorOf(Reason::WrongProject, [] { return Auth::SignInAnonymously(); }),
-        "firebase_web_key is that of the project \"castles\", but firebase_project names \"towers\". Correct "
-        "one of them in settings.json.");
+        "firebase_web_key is that of the project \"castles\", but firebase_project names \"towers\": correct "
+        "one of them in settings.json");
     const std::string refusal =
         ErrorOf(Reason::Refused, [] { return Auth::SignIn({"google.com", "secret", "", ""}); });
     EXPECT_EQ(refusal.find("secret"), std::string::npos) << "a token would stand in the log";

@@ -7,12 +7,11 @@
 #include "platform/codec/Base64.h"
 #include "platform/settings/Settings.h"
 
-// Lets the game talk to the hosted services where tools/emulators runs them. False where the embedded ones
-// have to do.
-inline bool useEmulators() {
-    const char* identity = std::getenv("FIREBASE_AUTH_EMULATOR_HOST");
-    if (!identity || !*identity) return false;
-    const std::string address = "http://" + std::string(identity);
+// Has the game keep its accounts at the emulator that tools/emulators runs. False when there is none.
+inline bool useAccountEmulator() {
+    const char* host = std::getenv("FIREBASE_AUTH_EMULATOR_HOST");
+    if (!host) return false;
+    const std::string address = "http://" + std::string(host);
     engine::Settings::Replace("firebase_project", "demo-orvanthal");
     engine::Settings::Replace("firebase_web_key", "any");
     engine::Settings::Replace("firebase_identity_address", address + "/identitytoolkit.googleapis.com");
@@ -20,7 +19,7 @@ inline bool useEmulators() {
     return true;
 }
 
-// An ID token that nobody has signed: emulators take it.
+// An ID token that nobody has signed: the emulator takes it.
 inline std::string unsignedToken(const std::string& claims) {
     const auto part = [](const std::string& json) {
         std::string text = engine::Base64::Encode(json);
