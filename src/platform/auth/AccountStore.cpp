@@ -1,7 +1,10 @@
 #include "platform/auth/AccountStore.h"
 
+#include <algorithm>
+#include <cctype>
 #include <ctime>
 
+#include "platform/base/Log.h"
 #include "platform/random/SecureRandom.h"
 
 namespace engine {
@@ -28,12 +31,27 @@ std::vector<Document> accountsWith(DocumentStore& store, const std::string& fiel
     return found;
 }
 
+// A mail address belongs to one user, whichever providers know it.
+void expectOwnEmail(DocumentStore& store, const IdentityProviders::Account& account, const std::string& uid) {
+    if (account.email.empty()) return;
+    for (const Document& known : accountsWith(store, "email", account.email)) {
+        if (*known.fields.At("uid").As<std::string>() == uid) continue;
+        throw AuthError(AuthError::Reason::EmailInUse,
+                        "The email address is already in use by another account");
+    }
+}
+
 DocumentWrite ownership(const IdentityProviders::Account& account, const std::string& uid) {
     return {Kind::Set, accountPath(account), {{"uid", uid}, {"email", account.email}}};
 }
 
 Value providerEntry(const IdentityProviders::Account& account) {
     return Value::Map{{"id", account.provider}, {"email", account.email}, {"name", account.displayName}};
+}
+
+bool isUid(const std::string& text) {
+    return text.size() == uidLength &&
+           std::ranges::all_of(text, [](unsigned char sign) { return sign < 128 && std::isalnum(sign); });
 }
 
 std::string dateText(const Value& time) {
@@ -46,7 +64,13 @@ std::string dateText(const Value& time) {
 
 }  // namespace
 
+AccountStore::AccountStore(const std::filesystem::path& data)
+    : store(data / "accounts.db"), copy(data / "accounts_copy.db") {
+    if (store.TakeNewer(copy) > 0) Log::Warning("lost accounts came back from their copy");
+}
+
 std::optional<AuthUser> AccountStore::Find(const std::string& uid) {
+    if (!isUid(uid)) return {};
     const Document document = store.Read(userPath(uid));
     if (!document.exists) return {};
     AuthUser user;
@@ -68,17 +92,21 @@ std::optional<AccountServer::Dates> AccountStore::DatesOf(const std::string& uid
     return AccountServer::Dates{dateText(user.fields.At("created")), dateText(user.fields.At("signedIn"))};
 }
 
-std::string AccountStore::Add(Value::List providers, Timestamp now) {
-    const std::string uid = SecureRandom::Letters(uidLength);
+void AccountStore::Add(const std::string& uid, Value::List providers, Timestamp now) {
     const Fields fields{{"created", now}, {"signedIn", now}, {"providers", std::move(providers)}};
     store.Apply({Kind::Set, userPath(uid), fields}, now);
-    return uid;
 }
 
 AuthUser AccountStore::Create(Timestamp now) {
-    std::string uid;
-    store.Transaction([&] { uid = Add({}, now); });
+    const std::string uid = SecureRandom::Letters(uidLength);
+    store.Transaction([&] { Add(uid, {}, now); });
     return *Find(uid);
+}
+
+std::optional<AuthUser> AccountStore::MakeAgain(const std::string& uid, Timestamp now) {
+    if (!isUid(uid) || store.Version(userPath(uid)) > 0) return {};
+    store.Transaction([&] { Add(uid, {}, now); });
+    return Find(uid);
 }
 
 AuthUser AccountStore::SignIn(const IdentityProviders::Account& account, Timestamp now) {
@@ -86,11 +114,9 @@ AuthUser AccountStore::SignIn(const IdentityProviders::Account& account, Timesta
     store.Transaction([&] {
         uid = OwnerOf(account);
         if (uid.empty()) {
-            if (!account.email.empty() && !accountsWith(store, "email", account.email).empty()) {
-                throw AuthError(AuthError::Reason::EmailInUse,
-                                "The email address is already in use by another account");
-            }
-            uid = Add({providerEntry(account)}, now);
+            expectOwnEmail(store, account, uid);
+            uid = SecureRandom::Letters(uidLength);
+            Add(uid, {providerEntry(account)}, now);
             store.Apply(ownership(account, uid), now);
         }
         store.Apply({Kind::Update, userPath(uid), {{"signedIn", now}}}, now);
@@ -105,6 +131,7 @@ AuthUser AccountStore::Link(const std::string& uid, const IdentityProviders::Acc
         if (!owner.empty()) {
             throw AuthError(AuthError::Reason::AlreadyInUse, "this account belongs to another player");
         }
+        expectOwnEmail(store, account, uid);
         const Document user = store.Read(userPath(uid));
         if (!user.exists) throw AuthError(AuthError::Reason::NotSignedIn, "this user was deleted");
         Value::List providers = *user.fields.At("providers").As<Value::List>();

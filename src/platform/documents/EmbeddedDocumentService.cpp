@@ -48,6 +48,7 @@ Task<DocumentService::Changed> EmbeddedDocumentService::Commit(DocumentCaller ca
         return documents.Commit(caller, reads, writes, now);
     };
     const Changed changed = co_await Call(caller, step);
+    if (changed) service.KeepCopy().Detach();
     if (!caller.isStudio && !writes.empty() && ServiceLine::TakeFailure("answers"))
         throw DocumentError(DocumentError::Reason::Failed, "the answer was lost");
     co_return changed;

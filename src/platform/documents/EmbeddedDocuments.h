@@ -28,6 +28,8 @@ public:
     DocumentService::Changed Commit(const DocumentCaller& caller, const std::vector<DocumentVersion>& reads,
                                     const std::vector<DocumentWrite>& writes, Timestamp now);
 
+    void KeepCopy() { copy.TakeNewer(store); }
+
 private:
     using Right = DocumentRules::Right;
 
@@ -50,6 +52,7 @@ private:
     DocumentPath Rebuild(const TopList& list, const DocumentPath& written, Timestamp now);
 
     DocumentStore store;
+    DocumentStore copy;  // for the day on which the first one is damaged
     DocumentRules rules;
     std::vector<TopList> topLists;
 };

@@ -16,7 +16,7 @@ class DocumentServiceTest : public testing::TestWithParam<std::string> {
 protected:
     DocumentServiceTest() { engine::Files::SetDataFolder(folder.path / "data"); }
     void SetUp() override {
-        if (IsEmulated() && EmulatedDocuments::Host().empty()) GTEST_SKIP() << "this needs tools/emulators";
+        if (IsEmulated() && EmulatedDocuments::Url().empty()) GTEST_SKIP() << "this needs tools/emulators";
     }
 
     static bool IsEmulated() { return GetParam() == "emulator"; }

@@ -1,23 +1,21 @@
 #pragma once
 
-#include <algorithm>
 #include <cstdlib>
 #include <string>
 
-#include "platform/codec/Base64.h"
+#include "platform/auth/AccountEmulator.h"
 #include "platform/documents/FirestoreClient.h"
 
 // The hosted service as tools/emulators starts it. It takes a caller's word for who they are.
 class EmulatedDocuments : public engine::FirestoreClient {
 public:
-    // "127.0.0.1:8080"; empty while there is no emulator.
-    static std::string Host() {
+    // "http://127.0.0.1:8080"; empty while there is no emulator.
+    static std::string Url() {
         const char* host = std::getenv("FIRESTORE_EMULATOR_HOST");
-        return host ? host : "";
+        return host ? "http://" + std::string(host) : "";
     }
 
-    explicit EmulatedDocuments(const std::string& host = Host())
-        : FirestoreClient("http://" + host, "demo-orvanthal") {}
+    explicit EmulatedDocuments(const std::string& url = Url()) : FirestoreClient(url, "demo-orvanthal") {}
 
     engine::Task<engine::VersionedDocument> Get(engine::DocumentCaller caller,
                                                 engine::DocumentPath path) override {
@@ -37,15 +35,8 @@ public:
 
 private:
     static engine::DocumentCaller Named(engine::DocumentCaller caller) {
-        const std::string user = R"({"sub":")" + caller.uid + R"("})";
-        caller.idToken = caller.uid.empty() ? "" : Encoded(R"({"alg":"none"})") + "." + Encoded(user) + ".";
+        caller.idToken = caller.uid.empty() ? "" : unsignedToken(R"({"sub":")" + caller.uid + "\"}");
         if (caller.isStudio) caller.idToken = "owner";
         return caller;
-    }
-    static std::string Encoded(const std::string& text) {
-        std::string code = engine::Base64::Encode(text);
-        std::ranges::replace(code, '+', '-');
-        std::ranges::replace(code, '/', '_');
-        return code.substr(0, code.find('='));
     }
 };

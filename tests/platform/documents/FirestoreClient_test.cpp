@@ -1,22 +1,30 @@
 #include "platform/documents/FirestoreClient.h"
 
 #include "RunTask.h"
+#include "WebServer.h"
 #include "platform/auth/Auth.h"
 #include "platform/documents/DocumentServiceTest.h"
-#include "platform/documents/Middleman.h"
 
 using namespace engine;
 
 namespace {
 
-using Trick = Middleman::Trick;
+// What becomes of a request on a bad line: gives the answer, or nothing when the line breaks.
+using Trick = std::function<std::string(const std::string& request)>;
+
+std::string pass(const std::string& request) {
+    const std::string url = EmulatedDocuments::Url();
+    return WebServer::PassOn(request, std::stoi(url.substr(url.rfind(':') + 1)));
+}
 
 class FirestoreClientTest : public DocumentServiceTest {
 protected:
     // Adds a gem to the wallet over a line that plays tricks. Gives the error, if there was one.
     static std::string AddGem(const DocumentPath& wallet, const std::vector<Trick>& tricks) {
-        const Middleman line(EmulatedDocuments::Host(), tricks);
-        DocumentService::Use(std::make_unique<EmulatedDocuments>(line.Host()));
+        const WebServer line({}, [&](size_t number, const std::string& request) {
+            return number < tricks.size() ? tricks[number](request) : pass(request);
+        });
+        DocumentService::Use(std::make_unique<EmulatedDocuments>(line.url));
         std::string problem;
         const Documents::Body body = [&](DocumentTransaction& transaction) -> Task<> {
             const Document document = co_await transaction.Get(wallet);
@@ -35,11 +43,9 @@ protected:
     }
 };
 
-Trick answer(const std::string& status, const std::string& text) {
+Trick trouble(const std::string& status, const std::string& text) {
     const std::string body = R"([{"error":{"status":")" + status + R"(","message":")" + text + R"("}}])";
-    return [body](const Middleman&, const std::string&) {
-        return "HTTP/1.1 400 No\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
-    };
+    return [body](const std::string&) { return WebServer::Answer{"400 Bad Request", body}.Text(); };
 }
 
 }  // namespace
@@ -47,10 +53,9 @@ Trick answer(const std::string& status, const std::string& text) {
 INSTANTIATE_TEST_SUITE_P(, FirestoreClientTest, testing::Values("emulator"), nameOfService);
 
 TEST_P(FirestoreClientTest, ABadLineNeverMakesAChangeTwice) {
-    const Trick pass = [](const Middleman& line, const std::string& request) { return line.Ask(request); };
-    const Trick loseRequest = [](const Middleman&, const std::string&) { return ""; };
-    const Trick loseAnswer = [](const Middleman& line, const std::string& request) {
-        line.Ask(request);
+    const Trick loseRequest = [](const std::string&) { return ""; };
+    const Trick loseAnswer = [](const std::string& request) {
+        pass(request);
         return "";
     };
     struct Case {
@@ -61,9 +66,9 @@ TEST_P(FirestoreClientTest, ABadLineNeverMakesAChangeTwice) {
                           {{loseAnswer}, ""},
                           {{pass, loseRequest}, ""},
                           {{pass, loseAnswer}, "the answer was lost"},
-                          {{pass, answer("ABORTED", "busy")}, ""},
-                          {{pass, answer("UNAVAILABLE", "busy")}, ""},
-                          {{pass, answer("FAILED_PRECONDITION", "somebody was faster")}, ""}};
+                          {{pass, trouble("ABORTED", "busy")}, ""},
+                          {{pass, trouble("UNAVAILABLE", "busy")}, ""},
+                          {{pass, trouble("FAILED_PRECONDITION", "somebody was faster")}, ""}};
     RunTask([]() -> Task<> { co_await Auth::SignInAnonymously(); });
     const DocumentPath wallet = Path("resource", Auth::CurrentUser()->uid);
     int64_t gems = 0;
@@ -80,7 +85,7 @@ TEST_P(FirestoreClientTest, ABadLineNeverMakesAChangeTwice) {
 }
 
 TEST_P(FirestoreClientTest, AWrongProjectIsToldWithWhatToMend) {
-    const Trick noDatabase = answer("NOT_FOUND", "The database (default) does not exist for project x");
+    const Trick noDatabase = trouble("NOT_FOUND", "The database (default) does not exist for project x");
     const std::string problem = AddGem(Path("config", "live"), {noDatabase});
     EXPECT_NE(problem.find("correct firebase_project"), std::string::npos) << problem;
 }

@@ -16,6 +16,7 @@
 #include "backend/firebase.h"
 #include "backend/signin/dialog_agreement.h"
 #include "data/json.h"
+#include "platform/auth/Auth.h"
 #include "platform/base/Errors.h"
 #include "platform/device/Device.h"
 #include "platform/drawing/Display.h"
@@ -29,6 +30,17 @@ namespace {
 
 void startClock() {
     if (!states::time) states::time = v::trSystem().Add<time>();
+}
+
+// Settings that name no usable project are for whoever publishes the game to mend: the message says how.
+engine::Task<bool> startServices() {
+    try {
+        co_await firebase::Init();
+    } catch (const engine::AuthError& error) {
+        Dialog_system::Show_error(error.what());
+        co_return false;
+    }
+    co_return true;
 }
 
 engine::Task<bool> loadConfiguration() {
@@ -69,7 +81,9 @@ engine::Task<> states::Init() {
     Set_processBar(0.2f);
     anal::Track_start_plugin();
     startClock();
-    co_await firebase::Init();
+    const bool isServed = co_await startServices();
+    if (!isServed) co_return;
+    co_await states::time->UntilTold();
     co_await engine::NextFrame();
 
     Set_processBar(0.3f);

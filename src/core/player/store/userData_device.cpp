@@ -131,7 +131,7 @@ void userData::Load_info_account() {
     const std::string stored = engine::Preferences::GetText("info_account");
     if (stored.empty()) return;
     try {
-        const engine::Json record = engine::Json::parse(stored);
+        const engine::Json record = engine::ReadJson(stored);
         for (const auto& [key, value] : JsonReader::Object(record)) {
             const bool isFlag = value.is_boolean();
             info_account.Set(key, isFlag              ? (value.get<bool>() ? "True" : "False")
