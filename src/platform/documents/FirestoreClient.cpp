@@ -63,14 +63,16 @@ Reply toReply(const HttpResponse& response) {
 }
 
 // Sends a request, and again when the try was lost or came at a bad moment.
-Task<Reply> send(std::string address, const DocumentCaller& caller, Json request) {
+Task<Reply> send(std::string address, const DocumentCaller& caller, Json request, bool mayArriveTwice) {
     if (!Network::IsReachable()) throw DocumentError(Reason::Offline, "no connection");
     Http::Headers headers{{"Content-Type", "application/json"}};
     if (!caller.idToken.empty()) headers["Authorization"] = "Bearer " + caller.idToken;
     const std::string body = request.dump(-1, ' ', false, Json::error_handler_t::replace);
     bool isInDoubt = false;
     for (int tries = 1;; ++tries) {
-        const HttpResponse response = co_await Http::Post(address, body, headers);
+        HttpRequest sent =
+            mayArriveTwice ? Http::Ask(address, body, headers) : Http::Post(address, body, headers);
+        const HttpResponse response = co_await sent;
         Reply reply = toReply(response);
         reply.isInDoubt = isInDoubt;
         if (!isPassing(reply.trouble) || tries == mostTries) co_return reply;
@@ -79,17 +81,14 @@ Task<Reply> send(std::string address, const DocumentCaller& caller, Json request
     }
 }
 
-// In words that say what to mend, where somebody can.
+// A refusal says what to mend, in case that the project is to blame.
 DocumentError errorOf(const Reply& reply) {
     if (reply.trouble == noAnswer) return {Reason::Offline, "no answer: " + reply.text};
-    if (isOneOf(reply.trouble, {"PERMISSION_DENIED", "UNAUTHENTICATED"})) {
-        return {Reason::Refused,
-                reply.text + " (if the game may do this, deploy this build's firestore.rules)"};
-    }
     if (reply.trouble == "NOT_FOUND") {
-        return {Reason::Failed, reply.text +
-                                    " (create the project's document database, or correct "
-                                    "firebase_project in the settings)"};
+        return {Reason::Refused, "create the Firebase project's document database: " + reply.text};
+    }
+    if (isOneOf(reply.trouble, {"PERMISSION_DENIED", "UNAUTHENTICATED"})) {
+        return {Reason::Refused, "the documents' access rules (firestore.rules) refuse it: " + reply.text};
     }
     return {Reason::Failed, reply.text};
 }
@@ -113,7 +112,7 @@ FirestoreClient::FirestoreClient(const std::string& address, const std::string& 
 
 // The answer to a question, which may be asked as often as one likes.
 Task<Json> FirestoreClient::Ask(const DocumentCaller& caller, std::string method, Json question) const {
-    Reply reply = co_await send(address + method, caller, question);
+    Reply reply = co_await send(address + method, caller, std::move(question), true);
     if (!reply.trouble.empty()) throw errorOf(reply);
     co_return std::move(reply.body);
 }
@@ -161,7 +160,8 @@ Task<DocumentService::Changed> FirestoreClient::Commit(DocumentCaller caller,
     if (writes.empty() && reads.size() < 2)
         co_return Changed{std::in_place};  // one document agrees with itself
     for (const DocumentWrite& write : writes) DocumentStore::CheckPath(write.path);
-    const Reply reply = co_await send(address + ":commit", caller, requests.Commit(reads, writes));
+    const Reply reply =
+        co_await send(address + ":commit", caller, requests.Commit(reads, writes), reads.empty());
     // Listeners look by themselves.
     if (reply.trouble.empty()) co_return Changed{std::in_place};
     const bool isOvertaken = isOneOf(reply.trouble, {"ABORTED", "ALREADY_EXISTS"}) ||
