@@ -99,7 +99,7 @@ private:
 };
 
 // The hosted document database, as the signed-in player sees it. Every call may end in a DocumentError.
-// Another service can take the place of the embedded one behind this header.
+// DocumentService is what stands behind it.
 class Documents {
 public:
     static Task<Document> Get(DocumentPath path);

@@ -12,7 +12,6 @@
 #include "platform/tasks/Waits.h"
 
 namespace engine {
-
 namespace {
 
 using Reason = DocumentError::Reason;
@@ -22,6 +21,13 @@ struct Reply {
     std::string trouble;     // the service's word for it, such as "ABORTED"; empty when all went well
     std::string text;        // what it says about it
     bool isInDoubt = false;  // an earlier try may have done its work although no good answer came
+};
+
+// What happens when a request arrives twice.
+enum class Twice {
+    Nothing,    // it only asks
+    IsRefused,  // it changes what it has read
+    IsHarmful   // it might undo what was written in between
 };
 
 constexpr int mostTries = 2;
@@ -40,9 +46,10 @@ bool isUncertain(const std::string& trouble) {
     return isOneOf(trouble, {noAnswer, "UNAVAILABLE", "INTERNAL", "DEADLINE_EXCEEDED", "UNKNOWN"});
 }
 
-// Whether the same request may do better in a moment.
-bool isPassing(const std::string& trouble) {
-    return isUncertain(trouble) || isOneOf(trouble, {"ABORTED", "RESOURCE_EXHAUSTED"});
+// Whether to send the same request again in a moment.
+bool isWorthATry(const std::string& trouble, Twice twice) {
+    if (isUncertain(trouble)) return twice != Twice::IsHarmful;
+    return isOneOf(trouble, {"ABORTED", "RESOURCE_EXHAUSTED"});
 }
 
 // What stands in the "error" of an answer, which some methods put into a list.
@@ -58,12 +65,12 @@ Reply toReply(const HttpResponse& response) {
     const Json error = errorIn(reply.body);
     const bool isAnswered = response.outcome == HttpResponse::Outcome::HttpError;
     reply.trouble = error.value("status", isAnswered ? "UNKNOWN" : noAnswer);
-    reply.text = error.value("message", response.error);
+    reply.text = error.value("message", response.IsSuccess() ? "no document service" : response.error);
     return reply;
 }
 
-// Sends a request, and again when the try was lost or came at a bad moment.
-Task<Reply> send(std::string address, const DocumentCaller& caller, Json request, bool mayArriveTwice) {
+// Sends a request, and again when that may help and does no harm.
+Task<Reply> send(std::string address, const DocumentCaller& caller, Json request, Twice twice) {
     if (!Network::IsReachable()) throw DocumentError(Reason::Offline, "no connection");
     Http::Headers headers{{"Content-Type", "application/json"}};
     if (!caller.idToken.empty()) headers["Authorization"] = "Bearer " + caller.idToken;
@@ -71,11 +78,11 @@ Task<Reply> send(std::string address, const DocumentCaller& caller, Json request
     bool isInDoubt = false;
     for (int tries = 1;; ++tries) {
         HttpRequest sent =
-            mayArriveTwice ? Http::Ask(address, body, headers) : Http::Post(address, body, headers);
+            twice == Twice::Nothing ? Http::Ask(address, body, headers) : Http::Post(address, body, headers);
         const HttpResponse response = co_await sent;
         Reply reply = toReply(response);
         reply.isInDoubt = isInDoubt;
-        if (!isPassing(reply.trouble) || tries == mostTries) co_return reply;
+        if (!isWorthATry(reply.trouble, twice) || tries == mostTries) co_return reply;
         isInDoubt = isInDoubt || isUncertain(reply.trouble);
         co_await WaitRealSeconds(1);
     }
@@ -91,6 +98,12 @@ DocumentError errorOf(const Reply& reply) {
         return {Reason::Refused, "the documents' access rules (firestore.rules) refuse it: " + reply.text};
     }
     return {Reason::Failed, reply.text};
+}
+
+bool changesWhatItRead(const std::vector<DocumentVersion>& reads, const std::vector<DocumentWrite>& writes) {
+    return std::ranges::any_of(writes, [&](const DocumentWrite& write) {
+        return std::ranges::find(reads, write.path, &DocumentVersion::path) != reads.end();
+    });
 }
 
 // The address of a method that looks into one collection.
@@ -112,7 +125,7 @@ FirestoreClient::FirestoreClient(const std::string& address, const std::string& 
 
 // The answer to a question, which may be asked as often as one likes.
 Task<Json> FirestoreClient::Ask(const DocumentCaller& caller, std::string method, Json question) const {
-    Reply reply = co_await send(address + method, caller, std::move(question), true);
+    Reply reply = co_await send(address + method, caller, std::move(question), Twice::Nothing);
     if (!reply.trouble.empty()) throw errorOf(reply);
     co_return std::move(reply.body);
 }
@@ -160,8 +173,8 @@ Task<DocumentService::Changed> FirestoreClient::Commit(DocumentCaller caller,
     if (writes.empty() && reads.size() < 2)
         co_return Changed{std::in_place};  // one document agrees with itself
     for (const DocumentWrite& write : writes) DocumentStore::CheckPath(write.path);
-    const Reply reply =
-        co_await send(address + ":commit", caller, requests.Commit(reads, writes), reads.empty());
+    const Twice twice = changesWhatItRead(reads, writes) ? Twice::IsRefused : Twice::IsHarmful;
+    const Reply reply = co_await send(address + ":commit", caller, requests.Commit(reads, writes), twice);
     // Listeners look by themselves.
     if (reply.trouble.empty()) co_return Changed{std::in_place};
     const bool isOvertaken = isOneOf(reply.trouble, {"ABORTED", "ALREADY_EXISTS"}) ||

@@ -38,7 +38,6 @@ protected:
     static void Use(const WebServer& server) {
         engine::Settings::Replace("firebase_project", "towers");
         engine::Settings::Replace("firebase_identity_address", server.url);
-        engine::DocumentService::Use(std::make_unique<engine::EmbeddedDocumentService>());
     }
 };
 
@@ -99,6 +98,7 @@ TEST_F(HostedProject, LetsAGuestPlayAndHidesProvidersWithoutPages) {
                                unsignedToken(R"({"aud":"towers"})") + "\"}";
     const WebServer server({{.body = "{}"}, {.body = signUp}});
     Use(server);
+    engine::DocumentService::Use(std::make_unique<engine::EmbeddedDocumentService>());
     GameRun run;
     ASSERT_TRUE(run.EnterLobby());
     EXPECT_EQ(firebase::uid(), "ada");
@@ -119,4 +119,16 @@ TEST_F(HostedProject, WithAWrongKeyEndsTheStartInWordsThatSayWhatToMend) {
     ASSERT_TRUE(run.UntilShown("dialog_system"));
     const auto& told = engine::Scene::Get("dialog_system").Get<engine::Text>("layout/t_desc").GetText();
     EXPECT_NE(told.find("firebase_web_key"), std::string::npos) << told;
+}
+
+TEST_F(HostedProject, WithoutADatabaseEndsTheStartInWordsThatSayWhatToMend) {
+    const std::string refusal =
+        R"([{"error":{"status":"NOT_FOUND","message":"The database (default) does not exist."}}])";
+    const WebServer server({{.body = "{}"}, {.status = "404 Not Found", .body = refusal}});
+    Use(server);
+    engine::Settings::Replace("firebase_documents_address", server.url);
+    GameRun run;
+    ASSERT_TRUE(run.UntilShown("dialog_system"));
+    const auto& told = engine::Scene::Get("dialog_system").Get<engine::Text>("layout/t_desc").GetText();
+    EXPECT_NE(told.find("create the Firebase project's document database"), std::string::npos) << told;
 }

@@ -11,6 +11,7 @@
 #include "platform/documents/DocumentServiceTest.h"
 #include "platform/hosted/ServiceLine.h"
 #include "platform/tasks/Waits.h"
+#include "platform/time/Clock.h"
 
 using namespace engine;
 
@@ -186,7 +187,9 @@ TEST_P(DocumentsTest, ListenersHearOfOtherDevices) {
     const auto steps = [&]() -> Task<> {
         while (seen.empty()) co_await NextFrame();
         co_await DocumentServer::Write(change);
+        const double written = Clock::RealNow();
         while (seen.size() < 2) co_await NextFrame();
+        EXPECT_LT(Clock::RealNow() - written, 12);  // seconds for which two devices may play one account
         listener.Stop();
         co_await DocumentServer::Write(change);
         co_await WaitRealSeconds(0.1f);

@@ -1,5 +1,7 @@
 #include "platform/documents/FirestoreClient.h"
 
+#include <atomic>
+
 #include "RunTask.h"
 #include "WebServer.h"
 #include "platform/auth/Auth.h"
@@ -84,8 +86,18 @@ TEST_P(FirestoreClientTest, ABadLineNeverMakesAChangeTwice) {
     }
 }
 
-TEST_P(FirestoreClientTest, AWrongProjectIsToldWithWhatToMend) {
-    const Trick noDatabase = trouble("NOT_FOUND", "The database (default) does not exist for project x");
-    const std::string problem = AddGem(Path("config", "live"), {noDatabase});
-    EXPECT_NE(problem.find("correct firebase_project"), std::string::npos) << problem;
+// It might undo what was written in between.
+TEST_P(FirestoreClientTest, AChangeThatReadNothingIsSentOnce) {
+    std::atomic<size_t> sent = 0;
+    const WebServer line({}, [&](size_t, const std::string&) {
+        ++sent;
+        return "";
+    });
+    DocumentService::Use(std::make_unique<EmulatedDocuments>(line.url));
+    const auto steps = []() -> Task<> {
+        const Fields gems{{"GE", 1}};
+        EXPECT_THROW(co_await Documents::Merge(Path("resource", "me"), gems), DocumentError);
+    };
+    RunTask(steps);
+    EXPECT_EQ(sent, 1u);
 }

@@ -19,6 +19,7 @@
 #include "platform/auth/Auth.h"
 #include "platform/base/Errors.h"
 #include "platform/device/Device.h"
+#include "platform/documents/Documents.h"
 #include "platform/drawing/Display.h"
 #include "platform/scene/Scene.h"
 #include "platform/tasks/Waits.h"
@@ -46,9 +47,14 @@ engine::Task<bool> startServices() {
 engine::Task<bool> loadConfiguration() {
     const bool isLive = config_system::isLive();
     const std::string document = isLive ? "live" : "test";
-    const ServerResult result = co_await firebase_store::Get_configsAll(document);
-    if (result == ServerResult::Success) co_return true;
-    Dialog_system::Show_error(isLive ? "FRCL" : "FRCT");
+    std::string problem = isLive ? "FRCL" : "FRCT";
+    try {
+        const ServerResult result = co_await firebase_store::Get_configsAll(document);
+        if (result == ServerResult::Success) co_return true;
+    } catch (const engine::DocumentError& refusal) {
+        problem = refusal.what();
+    }
+    Dialog_system::Show_error(problem);
     co_return false;
 }
 
