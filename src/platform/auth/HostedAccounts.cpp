@@ -242,7 +242,7 @@ Task<std::optional<AuthUser>> HostedAccounts::Resume() {
         co_await call;
     } catch (const AuthError& error) {
         if (error.reason == Reason::WrongProject) throw;
-        Log::Warning(std::string("the identity service doesn't answer at the start: ") + error.what());
+        Log::Warning(std::string("the identity service said at the start: ") + error.what());
         // Only the service's own word ends a session. A guest's lasts as long as the account: nobody could
         // sign in to it again.
         const bool isGone = error.reason == Reason::NotSignedIn;
