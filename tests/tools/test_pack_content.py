@@ -148,6 +148,7 @@ class Files(unittest.TestCase):
             ("hosted/texts/ui_shell.csv", ",tryAgainLater,", ",try later,", '"try later" is no name'),
             ("hosted/texts/ui_shell.csv", ",tryAgainLater,", ",quit,", '"quit"'),
             ("hosted/config/live.json", "{", "", "not valid JSON"),
+            ("hosted/server/rules.json", '"count"', '"list"', '"list" is no right'),
         )
         for name, before, after, message in cases:
             with self.subTest(name=name, message=message), tempfile.TemporaryDirectory() as folder:

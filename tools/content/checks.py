@@ -3,6 +3,7 @@
 import json
 import re
 
+from .access_rules import check_access_rules
 from .assets import check_assets
 from .battle_checks import check_battle
 from .bonuses import check_bonuses, check_speed
@@ -44,6 +45,7 @@ def check(content, problems):
     check_named_texts("build_flags_test.json", content.test_flags, content, problems)
     check_named_texts("addresses.json", content.addresses, content, problems)
     check_configurations(content, problems)
+    check_access_rules(content, problems)
 
 
 def check_sheet(sheet, rows, content, problems):

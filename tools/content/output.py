@@ -5,6 +5,7 @@ import gzip
 import json
 import zlib
 
+from .access_rules import firestore_rules
 from .sheets import SHEETS
 from .sources import LANGUAGES, files
 from .texts import with_line_breaks
@@ -29,6 +30,7 @@ def write(content, folder):
     write_file(hosted / "notice/notice_last.json", table_file({"notice": notices}))
     for path in files(content.root / "hosted/server", "*.json"):
         write_file(hosted / "server" / path.name, path.read_text(encoding="utf-8"))
+    write_file(hosted / "server/firestore.rules", firestore_rules(content))
     words = {row["english"]: {code: row[language] for language, code in LANGUAGE_CODES.items()}
              for row in content.page_words}
     write_file(hosted / "server/words.json", json_text(words))

@@ -2,6 +2,7 @@
 
 #include "platform/accounts/AccountPage.h"
 #include "platform/base/Log.h"
+#include "platform/hosted/Project.h"
 #include "platform/hosted/ServiceLine.h"
 
 namespace engine {
@@ -10,6 +11,9 @@ namespace {
 AccountChooser::Configuration configuration;
 
 }  // namespace
+
+// The embedded providers come with the game; the real ones have their pages on phones.
+bool AccountChooser::IsSupported() { return !Project::IsHosted(); }
 
 void AccountChooser::Configure(Configuration newConfiguration) {
     configuration = std::move(newConfiguration);

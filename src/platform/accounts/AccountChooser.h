@@ -23,6 +23,8 @@ public:
         bool wantsIdToken = true;
         bool usesGameAccount = false;
     };
+    // Whether the providers' pages, Apple's too, can open here.
+    static bool IsSupported();
     // Holds for all choices that follow.
     static void Configure(Configuration configuration);
     static Task<AccountChoice> Choose();

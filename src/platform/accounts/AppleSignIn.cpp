@@ -6,8 +6,7 @@
 
 namespace engine {
 
-// The embedded provider comes with the game.
-bool AppleSignIn::IsSupported() { return true; }
+bool AppleSignIn::IsSupported() { return AccountChooser::IsSupported(); }
 
 Task<AccountChoice> AppleSignIn::Choose(std::string hashedNonce) {
     const auto line = co_await ServiceLine::Reach("accounts");

@@ -31,6 +31,16 @@ std::vector<Document> accountsWith(DocumentStore& store, const std::string& fiel
     return found;
 }
 
+// A mail address belongs to one user, whichever providers know it.
+void expectOwnEmail(DocumentStore& store, const IdentityProviders::Account& account, const std::string& uid) {
+    if (account.email.empty()) return;
+    for (const Document& known : accountsWith(store, "email", account.email)) {
+        if (*known.fields.At("uid").As<std::string>() == uid) continue;
+        throw AuthError(AuthError::Reason::EmailInUse,
+                        "The email address is already in use by another account");
+    }
+}
+
 DocumentWrite ownership(const IdentityProviders::Account& account, const std::string& uid) {
     return {Kind::Set, accountPath(account), {{"uid", uid}, {"email", account.email}}};
 }
@@ -104,10 +114,7 @@ AuthUser AccountStore::SignIn(const IdentityProviders::Account& account, Timesta
     store.Transaction([&] {
         uid = OwnerOf(account);
         if (uid.empty()) {
-            if (!account.email.empty() && !accountsWith(store, "email", account.email).empty()) {
-                throw AuthError(AuthError::Reason::EmailInUse,
-                                "The email address is already in use by another account");
-            }
+            expectOwnEmail(store, account, uid);
             uid = SecureRandom::Letters(uidLength);
             Add(uid, {providerEntry(account)}, now);
             store.Apply(ownership(account, uid), now);
@@ -124,6 +131,7 @@ AuthUser AccountStore::Link(const std::string& uid, const IdentityProviders::Acc
         if (!owner.empty()) {
             throw AuthError(AuthError::Reason::AlreadyInUse, "this account belongs to another player");
         }
+        expectOwnEmail(store, account, uid);
         const Document user = store.Read(userPath(uid));
         if (!user.exists) throw AuthError(AuthError::Reason::NotSignedIn, "this user was deleted");
         Value::List providers = *user.fields.At("providers").As<Value::List>();

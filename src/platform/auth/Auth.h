@@ -18,6 +18,7 @@ struct AuthError : std::runtime_error {
         NeedsRecentSignIn,
         NotSignedIn,
         Refused,
+        WrongProject,  // the settings name a hosted project that can't be used; the text says what to mend
         Failed
     };
     AuthError(Reason reason, const std::string& text) : std::runtime_error(text), reason(reason) {}
@@ -46,10 +47,11 @@ struct AuthCredential {
     std::string accessToken;
 };
 
-// The hosted identity service. The session survives restarts. Tokens stay in memory and out of logs.
+// The identity service: that of the hosted project, or the embedded one. The session survives restarts. ID
+// tokens stay in memory, and all tokens out of logs.
 class Auth {
 public:
-    // False when the device lacks what the service needs.
+    // False when the device lacks what the service needs. Throws only for a WrongProject.
     static Task<bool> Begin();
     static const std::optional<AuthUser>& CurrentUser();
 

@@ -11,6 +11,8 @@ namespace engine {
 // What players may do with which documents. The rules are data of the service (hosted/server/rules.json), an
 // array of {"path": "gamedata/{uid}", "player": ["read", "change"]}: "player" lists the rights of who is
 // signed in, "anyone" those that need no sign-in. A right that no rule gives is refused.
+// The build writes the same rules for Firestore, which takes Count for Find: give it only where everybody may
+// see every document.
 class DocumentRules {
 public:
     enum class Right {

@@ -27,9 +27,7 @@ double checked(double number) {
 }
 
 // Lists and maps are kept as one text, with marks for the kinds that JSON lacks.
-Json toJson(const Value& value, Timestamp now) {
-    if (value.As<Value::ServerTime>()) return toJson(now, now);
-    if (value.As<Value::Deleted>()) fail("only a whole field can be deleted");
+Json toJson(const Value& value) {
     if (const auto* flag = value.As<bool>()) return *flag;
     if (const auto* whole = value.As<int64_t>()) return *whole;
     if (const auto* number = value.As<double>()) return {{"$number", checked(*number)}};
@@ -37,15 +35,16 @@ Json toJson(const Value& value, Timestamp now) {
     if (const auto* time = value.As<Timestamp>()) return {{"$time", {time->seconds, time->nanoseconds}}};
     if (const auto* list = value.As<Value::List>()) {
         Json json = Json::array();
-        for (const Value& item : *list) json.push_back(toJson(item, now));
+        for (const Value& item : *list) json.push_back(toJson(item));
         return json;
     }
     if (const auto* map = value.As<Value::Map>()) {
         Json inner = Json::object();
-        for (const auto& [name, item] : *map) inner[name] = toJson(item, now);
+        for (const auto& [name, item] : *map) inner[name] = toJson(item);
         return {{"$map", std::move(inner)}};
     }
-    return nullptr;
+    if (value.As<Value::Null>()) return nullptr;
+    fail("only a whole field can be deleted or take the server's time");
 }
 
 Value fromJson(const Json& json) {
@@ -210,6 +209,7 @@ void DocumentStore::WriteField(int64_t id, const std::string& name, const Value&
             .Run();
         return;
     }
+    if (value.As<Value::ServerTime>()) return WriteField(id, name, now, now);
     const auto write = [&](const char* text) {
         Database::Statement statement(database, text);
         if (const auto* words = value.As<std::string>()) {
@@ -219,7 +219,7 @@ void DocumentStore::WriteField(int64_t id, const std::string& name, const Value&
         } else if (const auto* number = value.As<double>()) {
             statement.Bind("number").Bind(checked(*number));
         } else {
-            statement.Bind("json").Bind(toJson(value, now).dump());
+            statement.Bind("json").Bind(toJson(value).dump());
         }
         statement.Bind(id).Bind(name).Run();
     };

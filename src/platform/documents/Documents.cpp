@@ -5,12 +5,11 @@
 #include "platform/auth/Auth.h"
 #include "platform/base/Log.h"
 #include "platform/documents/DocumentServer.h"
-#include "platform/documents/EmbeddedDocuments.h"
-#include "platform/hosted/ServiceLine.h"
-#include "platform/hosted/ServiceThread.h"
+#include "platform/documents/EmbeddedDocumentService.h"
+#include "platform/documents/FirestoreClient.h"
+#include "platform/hosted/Project.h"
 #include "platform/tasks/Answer.h"
 #include "platform/tasks/Waits.h"
-#include "platform/time/WorldTime.h"
 
 namespace engine {
 namespace {
@@ -20,15 +19,24 @@ using Reason = DocumentError::Reason;
 
 constexpr int mostAttempts = 25;
 
+DocumentError contended() {
+    return DocumentError(Reason::Contended, "too many others write the same document");
+}
+
 struct Listening {
     DocumentPath path;
     Documents::Callback callback;
 };
 
+std::unique_ptr<DocumentService> chosenService() {
+    if (!Project::IsHosted()) return std::make_unique<EmbeddedDocumentService>();
+    return std::make_unique<FirestoreClient>(Project::DocumentsAddress(), Project::Id());
+}
+
 struct State {
     std::vector<std::weak_ptr<Listening>> listeners;
     std::optional<Answer<bool>> lastTurnEnded;
-    ServiceThread<EmbeddedDocuments> service;
+    std::unique_ptr<DocumentService> service = chosenService();
 };
 
 State& state() {
@@ -53,58 +61,54 @@ private:
     std::optional<Answer<bool>> before;
 };
 
+Reason reasonOf(const AuthError& error) {
+    if (error.reason == AuthError::Reason::Offline) return Reason::Offline;
+    return error.reason == AuthError::Reason::Failed ? Reason::Failed : Reason::Refused;
+}
+
 // A call carries the name of who made it, whoever is signed in when it arrives.
-DocumentCaller player() {
+Task<DocumentCaller> player() {
     const auto& user = Auth::CurrentUser();
-    return {user ? user->uid : "", false};
+    if (!user) co_return DocumentCaller{};
+    DocumentCaller caller{user->uid};
+    try {
+        caller.idToken = co_await Auth::IdToken();
+    } catch (const AuthError& error) {
+        throw DocumentError(reasonOf(error), error.what());
+    }
+    co_return caller;
 }
 
 const DocumentCaller studio{"", true};
 
-// Takes a step to the service's thread. Whatever fails on the way or there is a DocumentError.
-template <class Step>
-auto call(const DocumentCaller& caller, Step step) -> Task<std::invoke_result_t<Step&, EmbeddedDocuments&>> {
-    if (!caller.isStudio) {
-        const auto line = co_await ServiceLine::Reach("documents");
-        if (line == ServiceLine::Result::Offline) throw DocumentError(Reason::Offline, "no connection");
-        if (line == ServiceLine::Result::Failed) {
-            throw DocumentError(Reason::Failed, "the document service is in trouble");
-        }
-    }
-    try {
-        co_return co_await state().service.Run(step);
-    } catch (const DocumentError&) {
-        throw;
-    } catch (const std::exception& error) {
-        throw DocumentError(Reason::Failed, error.what());
-    }
-}
-
-Task<EmbeddedDocuments::Versioned> read(DocumentCaller caller, DocumentPath path) {
-    const auto step = [&](EmbeddedDocuments& documents) { return documents.Get(caller, path); };
-    co_return co_await call(caller, step);
-}
-
 Task<Document> readDocument(DocumentCaller caller, DocumentPath path) {
-    auto found = co_await read(std::move(caller), std::move(path));
+    VersionedDocument found = co_await state().service->Get(std::move(caller), std::move(path));
     co_return std::move(found.document);
 }
 
-// Tells the document as it is now. A line that is cut delays the news until it is back.
+// Tells the document as it is now; again after each change, where the service itself tells of none. A line
+// that is cut delays the news until it is back.
 Task<> tell(std::weak_ptr<Listening> listener, DocumentPath path) {
-    std::optional<Document> document;
-    while (!document && !listener.expired()) {
+    const float pause = state().service->SecondsBetweenLooks();
+    std::optional<int64_t> told;
+    while (!listener.expired()) {
+        std::optional<VersionedDocument> found;
         try {
-            document = co_await readDocument(player(), path);
+            DocumentCaller caller = co_await player();
+            found = co_await state().service->Get(std::move(caller), path);
         } catch (const DocumentError& error) {
             if (error.reason == Reason::Refused) {
                 Log::Warning(std::string("a listener was refused: ") + error.what());
                 co_return;
             }
         }
-        if (!document) co_await WaitRealSeconds(1);
+        if (found && told != found->version) {
+            told = found->version;
+            if (const auto listening = listener.lock()) listening->callback(found->document);
+        }
+        if (found && pause == 0) co_return;
+        co_await WaitRealSeconds(std::max(pause, 1.0f));
     }
-    if (const auto listening = listener.lock()) listening->callback(*document);
 }
 
 void tellListeners(const std::vector<DocumentPath>& changed) {
@@ -118,13 +122,8 @@ void tellListeners(const std::vector<DocumentPath>& changed) {
 // False when somebody has changed what was read.
 Task<bool> commit(DocumentCaller caller, std::vector<DocumentVersion> reads,
                   std::vector<DocumentWrite> writes) {
-    const auto step = [&, now = Timestamp::From(WorldTime::Now())](EmbeddedDocuments& documents) {
-        return documents.Commit(caller, reads, writes, now);
-    };
-    const auto changed = co_await call(caller, step);
-    if (changed) state().service.KeepCopy().Detach();
-    if (!caller.isStudio && !writes.empty() && ServiceLine::TakeFailure("answers"))
-        throw DocumentError(Reason::Failed, "the answer was lost");
+    const auto changed =
+        co_await state().service->Commit(std::move(caller), std::move(reads), std::move(writes));
     if (changed) tellListeners(*changed);
     co_return changed.has_value();
 }
@@ -133,52 +132,59 @@ Task<> write(DocumentCaller caller, DocumentWrite single) {
     std::vector<DocumentVersion> nothingRead;
     std::vector<DocumentWrite> writes;
     writes.push_back(std::move(single));
-    co_await commit(std::move(caller), std::move(nothingRead), std::move(writes));
+    const bool isWritten = co_await commit(std::move(caller), std::move(nothingRead), std::move(writes));
+    if (!isWritten) throw contended();
+}
+
+Task<> write(DocumentWrite single) {
+    DocumentCaller caller = co_await player();
+    co_await write(std::move(caller), std::move(single));
 }
 
 }  // namespace
 
-Task<Document> Documents::Get(DocumentPath path) { return readDocument(player(), std::move(path)); }
+Task<Document> Documents::Get(DocumentPath path) {
+    DocumentCaller caller = co_await player();
+    co_return co_await readDocument(std::move(caller), std::move(path));
+}
 
 Task<> Documents::Set(DocumentPath path, Fields fields) {
-    return write(player(), {Kind::Set, std::move(path), std::move(fields)});
+    return write({Kind::Set, std::move(path), std::move(fields)});
 }
 
 Task<> Documents::Merge(DocumentPath path, Fields fields) {
-    return write(player(), {Kind::Merge, std::move(path), std::move(fields)});
+    return write({Kind::Merge, std::move(path), std::move(fields)});
 }
 
 Task<> Documents::Update(DocumentPath path, Fields fields) {
-    return write(player(), {Kind::Update, std::move(path), std::move(fields)});
+    return write({Kind::Update, std::move(path), std::move(fields)});
 }
 
-Task<> Documents::Delete(DocumentPath path) { return write(player(), {Kind::Delete, std::move(path), {}}); }
+Task<> Documents::Delete(DocumentPath path) { return write({Kind::Delete, std::move(path), {}}); }
 
 Task<std::vector<Document>> Documents::Find(DocumentQuery query) {
-    const DocumentCaller caller = player();
-    const auto step = [&](EmbeddedDocuments& documents) { return documents.Find(caller, query); };
-    co_return co_await call(caller, step);
+    DocumentCaller caller = co_await player();
+    co_return co_await state().service->Find(std::move(caller), std::move(query));
 }
 
 Task<int> Documents::Count(DocumentQuery query) {
-    const DocumentCaller caller = player();
-    const auto step = [&](EmbeddedDocuments& documents) { return documents.Count(caller, query); };
-    co_return co_await call(caller, step);
+    DocumentCaller caller = co_await player();
+    co_return co_await state().service->Count(std::move(caller), std::move(query));
 }
 
 Task<> Documents::Transact(const Body& body) {
     const Body ownBody = body;  // the caller's may be gone before the last attempt
-    const DocumentCaller caller = player();
+    const DocumentCaller caller = co_await player();
     std::optional<Turn> turn;
     for (int attempt = 0; attempt < mostAttempts; ++attempt) {
         if (attempt == 1) co_await turn.emplace().Wait();
-        DocumentTransaction transaction(caller.uid);
+        DocumentTransaction transaction(caller);
         co_await ownBody(transaction);
         const bool isWritten =
             co_await commit(caller, std::move(transaction.reads), std::move(transaction.writes));
         if (isWritten) co_return;
     }
-    throw DocumentError(Reason::Contended, "too many others write the same document");
+    throw contended();
 }
 
 DocumentListener Documents::Listen(DocumentPath path, Callback callback) {
@@ -192,8 +198,7 @@ DocumentListener Documents::Listen(DocumentPath path, Callback callback) {
 
 Task<Document> DocumentTransaction::Get(DocumentPath path) {
     if (!writes.empty()) throw DocumentError(Reason::Failed, "a transaction reads first and writes then");
-    const DocumentCaller caller{uid, false};
-    auto found = co_await read(caller, path);
+    VersionedDocument found = co_await state().service->Get(caller, path);
     reads.push_back({std::move(path), found.version});
     co_return std::move(found.document);
 }
@@ -215,8 +220,10 @@ Task<Document> DocumentServer::Read(DocumentPath path) { return readDocument(stu
 Task<> DocumentServer::Write(DocumentWrite single) { return write(studio, std::move(single)); }
 
 Task<bool> DocumentServer::IsAdmin(std::string uid) {
-    const auto step = [&](EmbeddedDocuments& documents) { return documents.IsAdmin(uid); };
-    co_return co_await call(studio, step);
+    const Document mark = co_await Read(Path("admins", uid));
+    co_return mark.exists;
 }
+
+void DocumentService::Use(std::unique_ptr<DocumentService> service) { state().service = std::move(service); }
 
 }  // namespace engine

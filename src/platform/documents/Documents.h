@@ -62,6 +62,8 @@ struct DocumentQuery {
     int limit = 0;              // 0: all
 };
 
+struct DocumentCaller;
+
 // Which state of a document was read.
 struct DocumentVersion {
     DocumentPath path;
@@ -78,9 +80,9 @@ public:
 
 private:
     friend class Documents;
-    explicit DocumentTransaction(std::string uid) : uid(std::move(uid)) {}
+    explicit DocumentTransaction(const DocumentCaller& caller) : caller(caller) {}
 
-    std::string uid;  // of the player who began it
+    const DocumentCaller& caller;  // who began it
     std::vector<DocumentVersion> reads;
     std::vector<DocumentWrite> writes;
 };
@@ -97,7 +99,7 @@ private:
 };
 
 // The hosted document database, as the signed-in player sees it. Every call may end in a DocumentError.
-// Another service can take the place of the embedded one behind this header.
+// DocumentService is what stands behind it.
 class Documents {
 public:
     static Task<Document> Get(DocumentPath path);

@@ -97,9 +97,9 @@ void EmbeddedDocuments::CheckWrite(const DocumentCaller& caller, const DocumentW
     Check(caller, isNew ? Right::Create : Right::Change, write.path);
 }
 
-EmbeddedDocuments::Versioned EmbeddedDocuments::Get(const DocumentCaller& caller, const DocumentPath& path) {
+VersionedDocument EmbeddedDocuments::Get(const DocumentCaller& caller, const DocumentPath& path) {
     Check(caller, Right::Read, path);
-    Versioned found;
+    VersionedDocument found;
     store.Snapshot([&] { found = {store.Read(path), store.Version(path)}; });
     return found;
 }
@@ -114,11 +114,10 @@ int EmbeddedDocuments::Count(const DocumentCaller& caller, const DocumentQuery& 
     return store.Count(query);
 }
 
-std::optional<std::vector<DocumentPath>> EmbeddedDocuments::Commit(const DocumentCaller& caller,
-                                                                   const std::vector<DocumentVersion>& reads,
-                                                                   const std::vector<DocumentWrite>& writes,
-                                                                   Timestamp now) {
-    std::optional<std::vector<DocumentPath>> changed;
+DocumentService::Changed EmbeddedDocuments::Commit(const DocumentCaller& caller,
+                                                   const std::vector<DocumentVersion>& reads,
+                                                   const std::vector<DocumentWrite>& writes, Timestamp now) {
+    DocumentService::Changed changed;
     store.Transaction([&] {
         for (const DocumentVersion& read : reads) {
             if (store.Version(read.path) != read.version) return;

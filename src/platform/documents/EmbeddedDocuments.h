@@ -1,21 +1,15 @@
 #pragma once
 
 #include <filesystem>
-#include <optional>
 #include <string>
 #include <vector>
 
 #include "platform/documents/DocumentRules.h"
+#include "platform/documents/DocumentService.h"
 #include "platform/documents/DocumentStore.h"
 #include "platform/documents/PathPattern.h"
 
 namespace engine {
-
-// Who asks the document service.
-struct DocumentCaller {
-    std::string uid;        // empty: nobody is signed in
-    bool isStudio = false;  // the studio's own tools may do anything
-};
 
 // The working part of the embedded document service; it lives on the service's own thread. It goes by
 // rules.json, duties.json and seeds/<collection>/<document>.json of the hosted folder's "server".
@@ -23,11 +17,7 @@ class EmbeddedDocuments {
 public:
     explicit EmbeddedDocuments(const std::filesystem::path& data);
 
-    struct Versioned {
-        Document document;
-        int64_t version;
-    };
-    Versioned Get(const DocumentCaller& caller, const DocumentPath& path);
+    VersionedDocument Get(const DocumentCaller& caller, const DocumentPath& path);
     std::vector<Document> Find(const DocumentCaller& caller, const DocumentQuery& query);
     int Count(const DocumentCaller& caller, const DocumentQuery& query);
     // An admin is a user who has a document in the collection "admins". No rule holds for them.
@@ -35,9 +25,8 @@ public:
 
     // Writes all or nothing, and gives the paths of the documents that changed. Nothing when one of those
     // that the writer had read has changed since.
-    std::optional<std::vector<DocumentPath>> Commit(const DocumentCaller& caller,
-                                                    const std::vector<DocumentVersion>& reads,
-                                                    const std::vector<DocumentWrite>& writes, Timestamp now);
+    DocumentService::Changed Commit(const DocumentCaller& caller, const std::vector<DocumentVersion>& reads,
+                                    const std::vector<DocumentWrite>& writes, Timestamp now);
 
     void KeepCopy() { copy.TakeNewer(store); }
 

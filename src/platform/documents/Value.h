@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// A point in time as documents keep it.
+// A point in time as documents keep it. A hosted service rounds it down to whole microseconds.
 struct Timestamp {
     int64_t seconds = 0;  // since 1970, UTC
     int32_t nanoseconds = 0;
@@ -28,11 +28,11 @@ public:
     struct Null {
         bool operator==(const Null&) const = default;
     };
-    // Written instead of a value: the database puts its own time of writing there.
+    // Written instead of a whole field's value: the database puts its own time of writing there.
     struct ServerTime {
         bool operator==(const ServerTime&) const = default;
     };
-    // Written instead of a value: takes the field away.
+    // Written instead of a whole field's value: takes the field away.
     struct Deleted {
         bool operator==(const Deleted&) const = default;
     };
@@ -64,7 +64,7 @@ private:
     std::variant<Null, bool, int64_t, double, std::string, Timestamp, List, Map, ServerTime, Deleted> content;
 };
 
-// The fields of a document, in their order.
+// The fields of a document, in their order; a hosted service has an order of its own.
 using Fields = Value::Map;
 
 }  // namespace engine

@@ -19,6 +19,7 @@ struct HttpRequest::State {
     std::string address;
     std::string body;
     Http::Headers headers;
+    bool mayArriveTwice;
 
     std::atomic<size_t> received = 0;
     std::atomic<bool> isCancelled = false;
@@ -81,6 +82,8 @@ void setOptions(CURL* curl, State& state, curl_slist* headers) {
     curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, watchProgress);
     curl_easy_setopt(curl, CURLOPT_XFERINFODATA, &state);
     curl_easy_setopt(curl, CURLOPT_HTTPHEADER, headers);
+    // When an open line turns out to be dead, curl sends the request again over a new one.
+    curl_easy_setopt(curl, CURLOPT_FRESH_CONNECT, state.mayArriveTwice ? 0L : 1L);
     if (state.method == "HEAD") curl_easy_setopt(curl, CURLOPT_NOBODY, 1L);
     if (state.method == "POST") {
         curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(state.body.size()));
@@ -97,17 +100,24 @@ void takeOutcome(CURL* curl, CURLcode result, HttpResponse& response) {
     response.error = curl_easy_strerror(result == CURLE_WRITE_ERROR ? CURLE_FILESIZE_EXCEEDED : result);
 }
 
+// Each worker keeps its handle, and with it the lines that are still open.
+CURL* ownHandle() {
+    thread_local const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> own(curl_easy_init(),
+                                                                               curl_easy_cleanup);
+    return own.get();
+}
+
 void perform(State& state) {
     if (state.isCancelled || WorkQueue::IsProgramEnding()) return;
-    CURL* curl = curl_easy_init();
+    CURL* curl = ownHandle();
     curl_slist* headers = nullptr;
     for (const auto& [name, value] : state.headers) {
         headers = curl_slist_append(headers, (name + ": " + value).c_str());
     }
     setOptions(curl, state, headers);
     takeOutcome(curl, curl_easy_perform(curl), state.response);
+    curl_easy_reset(curl);
     curl_slist_free_all(headers);
-    curl_easy_cleanup(curl);
 }
 
 Task<> run(std::shared_ptr<State> state) {
@@ -140,15 +150,19 @@ void HttpRequest::await_suspend(std::coroutine_handle<> task) noexcept { state->
 HttpResponse HttpRequest::await_resume() { return std::move(state->response); }
 
 HttpRequest Http::Get(std::string address, Headers headers) {
-    return Begin("GET", std::move(address), {}, std::move(headers));
+    return Begin("GET", std::move(address), {}, std::move(headers), true);
 }
 
 HttpRequest Http::Head(std::string address, Headers headers) {
-    return Begin("HEAD", std::move(address), {}, std::move(headers));
+    return Begin("HEAD", std::move(address), {}, std::move(headers), true);
 }
 
 HttpRequest Http::Post(std::string address, std::string body, Headers headers) {
-    return Begin("POST", std::move(address), std::move(body), std::move(headers));
+    return Begin("POST", std::move(address), std::move(body), std::move(headers), false);
+}
+
+HttpRequest Http::Ask(std::string address, std::string question, Headers headers) {
+    return Begin("POST", std::move(address), std::move(question), std::move(headers), true);
 }
 
 Task<bool> Http::WaitWhileItArrives(HttpRequest request, int secondsOfSilence, Progress onProgress) {
@@ -168,13 +182,15 @@ Task<bool> Http::WaitWhileItArrives(HttpRequest request, int secondsOfSilence, P
     co_return true;
 }
 
-HttpRequest Http::Begin(std::string method, std::string address, std::string body, Headers headers) {
+HttpRequest Http::Begin(std::string method, std::string address, std::string body, Headers headers,
+                        bool mayArriveTwice) {
     HttpRequest request;
     request.state = std::make_shared<HttpRequest::State>();
     request.state->method = std::move(method);
     request.state->address = std::move(address);
     request.state->body = std::move(body);
     request.state->headers = std::move(headers);
+    request.state->mayArriveTwice = mayArriveTwice;
     run(request.state).Detach();
     return request;
 }

@@ -57,6 +57,9 @@ public:
     static HttpRequest Get(std::string address, Headers headers = {});
     static HttpRequest Head(std::string address, Headers headers = {});
     static HttpRequest Post(std::string address, std::string body, Headers headers = {});
+    // A POST that changes nothing. Like GET and HEAD it may take a line that is still open, which saves the
+    // way to the server and back twice, but may also bring it there twice.
+    static HttpRequest Ask(std::string address, std::string question, Headers headers = {});
 
     // Waits for the request, but cancels it when nothing has arrived for so many seconds: then false. A slow
     // one may take its time.
@@ -64,7 +67,8 @@ public:
     static Task<bool> WaitWhileItArrives(HttpRequest request, int secondsOfSilence, Progress onProgress = {});
 
 private:
-    static HttpRequest Begin(std::string method, std::string address, std::string body, Headers headers);
+    static HttpRequest Begin(std::string method, std::string address, std::string body, Headers headers,
+                             bool mayArriveTwice);
 };
 
 }  // namespace engine

@@ -19,15 +19,23 @@ void add(Json& settings, const std::optional<std::string>& text, const std::stri
     }
 }
 
+Json& replaced() {
+    static Json values = Json::object();
+    return values;
+}
+
 Json load() {
     Json settings = Json::object();
     add(settings, Resources::Text("settings"), "assets/texts/settings.json");
+    settings.update(replaced());
     const auto own = Files::DataFolder() / "settings.json";
     add(settings, Files::Read(own), own.string());
     return settings;
 }
 
 }  // namespace
+
+void Settings::Replace(const std::string& name, const std::string& value) { replaced()[name] = value; }
 
 std::string Settings::Text(std::string_view name) {
     static const Json settings = load();

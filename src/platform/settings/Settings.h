@@ -12,6 +12,10 @@ class Settings {
 public:
     // A setting that neither file has is reported once and reads as an empty text.
     static std::string Text(std::string_view name);
+
+    // Takes the place of a value that ships with the game, before anybody asks for one: tests and scripted
+    // games stay on this machine, whatever the game is set up for.
+    static void Replace(const std::string& name, const std::string& value);
 };
 
 }  // namespace engine

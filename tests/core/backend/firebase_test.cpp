@@ -2,15 +2,21 @@
 
 #include <filesystem>
 
+#include "WebServer.h"
 #include "account/GuestSession.h"
+#include "account/login/Dialog_login.h"
+#include "account/settings/Setting.h"
 #include "app/tool/v.h"
 #include "backend/System_checker.h"
 #include "backend/documents/firebase_store_ban.h"
 #include "backend/signin/AppleLogin.h"
 #include "backend/signin/firebase_auth.h"
+#include "platform/auth/AccountEmulator.h"
 #include "platform/documents/DocumentServer.h"
+#include "platform/documents/EmbeddedDocumentService.h"
 #include "platform/loop/Loop.h"
 #include "platform/preferences/Preferences.h"
+#include "platform/settings/Settings.h"
 #include "platform/time/WorldTime.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
@@ -24,6 +30,14 @@ protected:
     void StartServices() {
         const auto start = firebase::Init();
         ASSERT_TRUE(run.Until([&] { return start.IsDone(); }));
+    }
+};
+
+class HostedProject : public testing::Test {
+protected:
+    static void Use(const WebServer& server) {
+        engine::Settings::Replace("firebase_project", "towers");
+        engine::Settings::Replace("firebase_identity_address", server.url);
     }
 };
 
@@ -77,4 +91,44 @@ TEST_F(Account, CanBeLinkedThroughTheDevicesOwnAppleService) {
     ASSERT_TRUE(run.Until([] { return !GameRun::Shows("waiting"); }));
     EXPECT_EQ(firebase::uid(), uid);
     EXPECT_EQ(states::signInStatus(), SignInStatus::SignedInApple);
+}
+
+TEST_F(HostedProject, LetsAGuestPlayAndHidesProvidersWithoutPages) {
+    const std::string signUp = R"({"localId":"ada","refreshToken":"r","expiresIn":"3600","idToken":")" +
+                               unsignedToken(R"({"aud":"towers"})") + "\"}";
+    const WebServer server({{.body = "{}"}, {.body = signUp}});
+    Use(server);
+    engine::DocumentService::Use(std::make_unique<engine::EmbeddedDocumentService>());
+    GameRun run;
+    ASSERT_TRUE(run.EnterLobby());
+    EXPECT_EQ(firebase::uid(), "ada");
+    Setting::Show();
+    EXPECT_TRUE(run.Shows("account/login/signed"));
+    EXPECT_FALSE(run.Shows("account/login/unsigned"));
+    Dialog_login::Show("setting").Detach();
+    for (const char* provider : {"btn_google", "btn_apple"}) {
+        EXPECT_FALSE(engine::Scene::Get("dialog_login/layout/btns").Get(provider).IsActive());
+    }
+}
+
+TEST_F(HostedProject, WithAWrongKeyEndsTheStartInWordsThatSayWhatToMend) {
+    const std::string refusal = R"({"error":{"message":"API key not valid. Please pass a valid API key."}})";
+    const WebServer server({{.status = "400 Bad Request", .body = refusal}});
+    Use(server);
+    GameRun run;
+    ASSERT_TRUE(run.UntilShown("dialog_system"));
+    const auto& told = engine::Scene::Get("dialog_system").Get<engine::Text>("layout/t_desc").GetText();
+    EXPECT_NE(told.find("firebase_web_key"), std::string::npos) << told;
+}
+
+TEST_F(HostedProject, WithoutADatabaseEndsTheStartInWordsThatSayWhatToMend) {
+    const std::string refusal =
+        R"([{"error":{"status":"NOT_FOUND","message":"The database (default) does not exist."}}])";
+    const WebServer server({{.body = "{}"}, {.status = "404 Not Found", .body = refusal}});
+    Use(server);
+    engine::Settings::Replace("firebase_documents_address", server.url);
+    GameRun run;
+    ASSERT_TRUE(run.UntilShown("dialog_system"));
+    const auto& told = engine::Scene::Get("dialog_system").Get<engine::Text>("layout/t_desc").GetText();
+    EXPECT_NE(told.find("create the Firebase project's document database"), std::string::npos) << told;
 }

@@ -1,15 +1,18 @@
 #include "platform/auth/Auth.h"
 
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "RunTask.h"
 #include "TemporaryFolder.h"
-#include "platform/auth/AccountStore.h"
+#include "platform/auth/AccountEmulator.h"
 #include "platform/auth/IdentityProviders.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/files/Files.h"
 #include "platform/functions/CloudFunctions.h"
 #include "platform/json/Json.h"
+#include "platform/random/SecureRandom.h"
 #include "platform/time/WorldTime.h"
 
 using namespace engine;
@@ -18,17 +21,22 @@ namespace {
 
 using Reason = AuthError::Reason;
 
-class AuthTest : public testing::Test {
+class EmbeddedAuthTest : public testing::Test {
 protected:
-    AuthTest() { Files::SetDataFolder(folder.path); }
+    EmbeddedAuthTest() { Files::SetDataFolder(folder.path); }
 
-    static AuthCredential Google(const std::string& subject) {
-        const IdentityProviders::Account account{"google.com", subject, subject + "@mail.example", "Ada"};
-        return {"google.com", IdentityProviders::Vouch(account), "", ""};
+    // An account that the provider vouches for.
+    static AuthCredential Google(const std::string& name) { return Proof("google.com", name, name); }
+    static AuthCredential Proof(const std::string& provider, const std::string& name,
+                                const std::string& mail) {
+        const IdentityProviders::Account account{provider, name + run, mail + run + "@mail.example", "Ada"};
+        if (!isHosted) return {provider, IdentityProviders::Vouch(account), "", ""};
+        const Json claims{{"sub", account.subject}, {"email", account.email}, {"name", account.displayName}};
+        return {provider, unsignedToken(claims.dump()), "", ""};
     }
     template <class Steps>
     static void ExpectError(Reason reason, Steps steps) {
-        const auto run = [&]() -> Task<> {
+        const auto expect = [&]() -> Task<> {
             try {
                 co_await steps();
                 ADD_FAILURE() << "the call succeeded";
@@ -36,29 +44,60 @@ protected:
                 EXPECT_EQ(error.reason, reason) << error.what();
             }
         };
-        RunTask(run);
+        RunTask(expect);
+    }
+    // In an earlier run of the game on this device.
+    template <class Steps>
+    static void Before(Steps steps) {
+        const pid_t earlier = fork();
+        if (earlier == 0) {
+            RunTask(steps);
+            _exit(HasFailure());
+        }
+        int status = -1;
+        waitpid(earlier, &status, 0);
+        ASSERT_EQ(status, 0);
     }
 
+    static inline bool isHosted = false;
+    static inline const std::string run = "-" + SecureRandom::HexDigits(8);  // an emulator remembers others
     TemporaryFolder folder;
 };
 
+// What holds for the embedded accounts and for the hosted ones is tried with both: "embedded", and "emulator"
+// inside tools/emulators.
+class AuthTest : public EmbeddedAuthTest, public testing::WithParamInterface<std::string> {
+protected:
+    AuthTest() { isHosted = GetParam() == "emulator"; }
+    void SetUp() override {
+        if (isHosted && !useAccountEmulator()) GTEST_SKIP() << "this needs tools/emulators";
+    }
+};
+
+INSTANTIATE_TEST_SUITE_P(, AuthTest, testing::Values("embedded", "emulator"),
+                         [](const auto& service) { return service.param; });
+
 }  // namespace
 
-TEST_F(AuthTest, AGuestLinksAnAccountAndFindsItAgain) {
+TEST_P(AuthTest, AGuestLinksAnAccountAndFindsItAgain) {
     const auto steps = []() -> Task<> {
         const AuthUser guest = co_await Auth::SignInAnonymously();
         EXPECT_EQ(guest.uid.size(), 28u);
         EXPECT_TRUE(guest.isAnonymous);
-        const AuthUser linked = co_await Auth::Link(Google("ada"));
-        EXPECT_EQ(linked.uid, guest.uid);
-        EXPECT_EQ(linked.providers.at(0).email, "ada@mail.example");
+        // The second time is that of a player to whom the first answer didn't come through.
+        for (int time = 0; time < 2; ++time) {
+            const AuthUser linked = co_await Auth::Link(Google("ada"));
+            EXPECT_EQ(linked.uid, guest.uid);
+            EXPECT_EQ(linked.providers.at(0).email, "ada" + run + "@mail.example");
+            EXPECT_EQ(linked.providers.size(), 1u);
+        }
         Auth::SignOut();
         EXPECT_EQ((co_await Auth::SignIn(Google("ada"))).uid, guest.uid);
     };
     RunTask(steps);
 }
 
-TEST_F(AuthTest, AnAccountBelongsToOnePlayerUntilThatOneIsDeleted) {
+TEST_P(AuthTest, AnAccountBelongsToOnePlayerUntilThatOneIsDeleted) {
     RunTask([] { return Auth::SignIn(Google("ada")); });
     const std::string first = Auth::CurrentUser()->uid;
     RunTask([] { return Auth::SignInAnonymously(); });
@@ -72,7 +111,7 @@ TEST_F(AuthTest, AnAccountBelongsToOnePlayerUntilThatOneIsDeleted) {
     EXPECT_NE(Auth::CurrentUser()->uid, first);
 }
 
-TEST_F(AuthTest, JoinDatesAreForTheOwnerWithAValidToken) {
+TEST_F(EmbeddedAuthTest, JoinDatesAreForTheOwnerWithAValidToken) {
     struct Case {
         std::string token;
         std::string body;
@@ -95,14 +134,14 @@ TEST_F(AuthTest, JoinDatesAreForTheOwnerWithAValidToken) {
     RunTask(steps);
 }
 
-TEST_F(AuthTest, AGuestWhoSignsInAgainStaysTheSame) {
+TEST_P(AuthTest, AGuestWhoSignsInAgainStaysTheSame) {
     RunTask([] { return Auth::SignInAnonymously(); });
     const std::string first = Auth::CurrentUser()->uid;
     RunTask([] { return Auth::SignInAnonymously(); });
     EXPECT_EQ(Auth::CurrentUser()->uid, first);
 }
 
-TEST_F(AuthTest, ALateAnswerDoesNotUndoASignOut) {
+TEST_P(AuthTest, ALateAnswerDoesNotUndoASignOut) {
     RunTask([] { return Auth::SignInAnonymously(); });
     Task<AuthUser> linking = Auth::Link(Google("ada"));
     Auth::SignOut();
@@ -111,24 +150,26 @@ TEST_F(AuthTest, ALateAnswerDoesNotUndoASignOut) {
     EXPECT_FALSE(Auth::CurrentUser());
 }
 
-TEST_F(AuthTest, AMailAddressBeginsOneUserOnly) {
+TEST_P(AuthTest, AMailAddressBelongsToOneUserOnly) {
     RunTask([] { return Auth::SignIn(Google("ada")); });
-    const std::string token = IdentityProviders::Vouch({"apple.com", "7", "ada@mail.example", "Ada"});
-    ExpectError(Reason::EmailInUse, [&] { return Auth::SignIn({"apple.com", token, "", ""}); });
+    ExpectError(Reason::EmailInUse, [] { return Auth::SignIn(Proof("apple.com", "7", "ada")); });
+    RunTask([] { return Auth::SignInAnonymously(); });
+    ExpectError(Reason::EmailInUse, [] { return Auth::Link(Proof("apple.com", "7", "ada")); });
 }
 
-TEST_F(AuthTest, AKeptSessionMustProveItselfBeforeItDeletesItsUser) {
-    const AuthUser kept = AccountStore(folder.path / "hosted").SignIn({"google.com", "ada", "", "Ada"}, {});
-    Files::Write(folder.path / "session", kept.uid);
+TEST_P(AuthTest, AKeptSessionMustProveItselfBeforeItDeletesItsUser) {
+    Before([] { return Auth::SignIn(Google("ada")); });
     RunTask([] { return Auth::Begin(); });
-    ASSERT_EQ(Auth::CurrentUser().value().uid, kept.uid);
+    ASSERT_TRUE(Auth::CurrentUser());
+    EXPECT_EQ(Auth::CurrentUser()->providers.at(0).displayName, "Ada");
     ExpectError(Reason::NeedsRecentSignIn, [] { return Auth::DeleteUser(); });
+    ExpectError(Reason::Refused, [] { return Auth::Reauthenticate(Google("somebody else")); });
     RunTask([] { return Auth::Reauthenticate(Google("ada")); });
     RunTask([] { return Auth::DeleteUser(); });
     EXPECT_FALSE(Auth::CurrentUser());
 }
 
-TEST_F(AuthTest, ASessionThatNamesNobodyIsSetAside) {
+TEST_F(EmbeddedAuthTest, ASessionThatNamesNobodyIsSetAside) {
     Files::Write(folder.path / "session", "\xff half a name");
     RunTask([] { return Auth::Begin(); });
     EXPECT_FALSE(Auth::CurrentUser());
@@ -137,7 +178,7 @@ TEST_F(AuthTest, ASessionThatNamesNobodyIsSetAside) {
 }
 
 // Their documents wait under that id.
-TEST_F(AuthTest, AUserWhomTheServiceHasLostIsMadeAgainAndADeletedOneIsNot) {
+TEST_F(EmbeddedAuthTest, AUserWhomTheServiceHasLostIsMadeAgainAndADeletedOneIsNot) {
     Files::Write(folder.path / "session", "abcdefghijklmnopqrstuvwxyz01");
     RunTask([] { return Auth::Begin(); });
     EXPECT_EQ(Auth::CurrentUser().value().uid, "abcdefghijklmnopqrstuvwxyz01");
@@ -149,7 +190,7 @@ TEST_F(AuthTest, AUserWhomTheServiceHasLostIsMadeAgainAndADeletedOneIsNot) {
     EXPECT_FALSE(Auth::CurrentUser());
 }
 
-TEST_F(AuthTest, AnAdminLearnsAnybodysDates) {
+TEST_F(EmbeddedAuthTest, AnAdminLearnsAnybodysDates) {
     const auto steps = []() -> Task<> {
         WorldTime::FollowFrames();
         WorldTime::Set(Timestamp{86'400, 0}.ToPoint());

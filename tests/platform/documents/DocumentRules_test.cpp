@@ -2,11 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include <functional>
-
-#include "TemporaryFolder.h"
-#include "platform/documents/EmbeddedDocuments.h"
+#include "RunTask.h"
+#include "platform/documents/DocumentServiceTest.h"
 #include "platform/json/Json.h"
+#include "platform/random/SecureRandom.h"
 
 using namespace engine;
 
@@ -14,30 +13,28 @@ namespace {
 
 using Kind = DocumentWrite::Kind;
 
-const std::string me = "Ab3dEme";
-const std::string other = "Zy9xWother";
 const DocumentCaller studio{"", true};
 
-// The service with the game's real rules.
-class DocumentRulesTest : public testing::Test {
+// The services with the game's real rules.
+class DocumentRulesTest : public DocumentServiceTest {
 protected:
     // Tries everything with a document, and names what the service let happen.
     std::string Allowed(const std::string& uid, const DocumentPath& path) {
-        const DocumentCaller caller{uid, false};
+        const DocumentCaller caller{uid};
         const DocumentQuery query{{path.begin(), path.end() - 1}, "a", DocumentQuery::Test::Equal, 1};
         std::string allowed;
-        const auto attempt = [&](const std::string& word, bool isThere, const std::function<void()>& act) {
+        const auto attempt = [&](const std::string& word, bool isThere, auto act) {
             Write(studio, {isThere ? Kind::Set : Kind::Delete, path, {{"a", 1}}});
             try {
                 act();
                 if (!allowed.ends_with(word + " ")) allowed += word + " ";
             } catch (const DocumentError& error) {
-                EXPECT_EQ(error.reason, DocumentError::Reason::Refused);
+                EXPECT_EQ(error.reason, DocumentError::Reason::Refused) << error.what();
             }
         };
-        attempt("read", true, [&] { service.Get(caller, path); });
-        attempt("count", true, [&] { service.Count(caller, query); });
-        attempt("find", true, [&] { service.Find(caller, query); });
+        attempt("read", true, [&] { Finish(service->Get(caller, path)); });
+        attempt("count", true, [&] { Finish(service->Count(caller, query)); });
+        attempt("find", true, [&] { Finish(service->Find(caller, query)); });
         for (const Kind kind : {Kind::Set, Kind::Merge}) {
             attempt("create", false, [&] { Write(caller, {kind, path, {{"a", 2}}}); });
         }
@@ -51,16 +48,31 @@ protected:
         return allowed;
     }
     void Write(const DocumentCaller& caller, const DocumentWrite& write) {
-        service.Commit(caller, {}, {write}, {});
+        Finish(service->Commit(caller, {}, {write}));
+    }
+    template <class Result>
+    static Result Finish(Task<Result> task) {
+        while (!task.IsDone()) Loop::Step(0.02f);
+        return task.await_resume();
     }
 
-    TemporaryFolder folder;
-    EmbeddedDocuments service{folder.path};
+    // The hosted service knows one right for both.
+    static std::string WhereCountingIsFinding(std::string rights) {
+        const size_t count = rights.find("count");
+        if (IsEmulated() && count != std::string::npos) rights.insert(count + 5, " find");
+        return rights;
+    }
+
+    const std::string me = SecureRandom::Letters(28);
+    const std::string other = SecureRandom::Letters(28);
+    std::unique_ptr<DocumentService> service = MakeService();
 };
 
 }  // namespace
 
-TEST_F(DocumentRulesTest, PlayersMayDoWhatTheGameNeedsAndNoMore) {
+INSTANTIATE_TEST_SUITE_P(, DocumentRulesTest, testing::Values("embedded", "emulator"), nameOfService);
+
+TEST_P(DocumentRulesTest, PlayersMayDoWhatTheGameNeedsAndNoMore) {
     struct Case {
         DocumentPath collection;
         const char* own;
@@ -86,9 +98,9 @@ TEST_F(DocumentRulesTest, PlayersMayDoWhatTheGameNeedsAndNoMore) {
             SCOPED_TRACE(path.front());
             path.push_back(me);
             EXPECT_EQ(Allowed("", path), "");
-            EXPECT_EQ(Allowed(other, path), test.others);
+            EXPECT_EQ(Allowed(other, path), WhereCountingIsFinding(test.others));
             if (path.front() != "admins") {
-                EXPECT_EQ(Allowed(me, path), test.own);
+                EXPECT_EQ(Allowed(me, path), WhereCountingIsFinding(test.own));
             }
             Write(studio, {Kind::Delete, path, {}});
         }
@@ -97,15 +109,16 @@ TEST_F(DocumentRulesTest, PlayersMayDoWhatTheGameNeedsAndNoMore) {
     EXPECT_EQ(Allowed(me, {"session", me}), "read create change trim");
     EXPECT_EQ(Allowed(other, {"session", me}), "");
     EXPECT_EQ(Allowed(me, {"gamedata", me, "below", me}), "");
-    for (const std::string& uid : {std::string(), me}) EXPECT_EQ(Allowed(uid, {"config", "live"}), "read");
+    for (const std::string& uid : {std::string(), me}) EXPECT_EQ(Allowed(uid, {"config", me}), "read");
     for (const char* log : {"log_purchase", "log_purchase_test"}) {
-        EXPECT_EQ(Allowed(me, {log, "20250102_030405_Ab3dE"}), "create change trim");
-        EXPECT_EQ(Allowed(other, {log, "20250102_030405_Ab3dE"}), "");
+        const std::string name = "20250102_030405_" + me.substr(0, 5);
+        EXPECT_EQ(Allowed(me, {log, name}), "create change trim");
+        EXPECT_EQ(Allowed(other, {log, name}), "");
         EXPECT_EQ(Allowed("", {log, "20250102_030405_guest"}), "");
     }
 }
 
-TEST_F(DocumentRulesTest, AnAdminMayDoEverything) {
+TEST_P(DocumentRulesTest, AnAdminMayDoEverything) {
     Write(studio, {Kind::Set, {"admins", me}, {}});
     EXPECT_EQ(Allowed(me, {"ban", other}), "read count find create change trim delete");
 }

@@ -5,23 +5,23 @@
 #include <cmath>
 
 #include "RunTask.h"
-#include "TemporaryFolder.h"
 #include "platform/auth/Auth.h"
 #include "platform/device/Network.h"
 #include "platform/documents/DocumentServer.h"
-#include "platform/files/Files.h"
+#include "platform/documents/DocumentServiceTest.h"
 #include "platform/hosted/ServiceLine.h"
 #include "platform/tasks/Waits.h"
+#include "platform/time/Clock.h"
 
 using namespace engine;
 
 namespace {
 
-// A signed-in player with an empty service behind the game's real access rules.
-class DocumentsTest : public testing::Test {
+// A signed-in player with nothing in the service, behind the game's real access rules.
+class DocumentsTest : public DocumentServiceTest {
 protected:
     DocumentsTest() {
-        Files::SetDataFolder(folder.path / "data");
+        DocumentService::Use(MakeService());
         RunTask([]() -> Task<> { co_await Auth::SignInAnonymously(); });
         uid = Auth::CurrentUser()->uid;
     }
@@ -39,21 +39,27 @@ protected:
         RunTask(run);
     }
 
-    TemporaryFolder folder;
     std::string uid;
 };
+
+// What a server does by itself, and what only scripts can do to the embedded one.
+class EmbeddedDocumentsTest : public DocumentsTest {};
 
 using Reason = DocumentError::Reason;
 
 }  // namespace
 
-TEST_F(DocumentsTest, KeepKindsAndOrder) {
+INSTANTIATE_TEST_SUITE_P(, DocumentsTest, testing::Values("embedded", "emulator"), nameOfService);
+INSTANTIATE_TEST_SUITE_P(, EmbeddedDocumentsTest, testing::Values("embedded"), nameOfService);
+
+TEST_P(DocumentsTest, KeepKindsAndOrder) {
+    const int32_t finest = IsEmulated() ? 1000 : 1;  // nanoseconds
     const Fields fields{{"z", 7},
                         {"a", 7.0},
                         {"text", "it's \"odd\" | {x}"},
                         {"flag", true},
                         {"none", Value::Null()},
-                        {"time", Timestamp{1700000000, 5}},
+                        {"time", Timestamp{1700000000, 5 * finest}},
                         {"list", Value::List{1, "two", Value::Map{{"inner", 3.5}}}},
                         {"long", std::string(200000, 'x')}};
     const auto steps = [&]() -> Task<> {
@@ -64,10 +70,9 @@ TEST_F(DocumentsTest, KeepKindsAndOrder) {
     RunTask(steps);
 }
 
-TEST_F(DocumentsTest, MergeUpdateAndDeleteFields) {
+TEST_P(DocumentsTest, MergeUpdateAndDeleteFields) {
     const Fields first{{"a", 1}, {"b", 2}};
-    const Fields second{
-        {"a", Value::Deleted()}, {"now", Value::ServerTime()}, {"all", Value::List{Value::ServerTime()}}};
+    const Fields second{{"a", Value::Deleted()}, {"now", Value::ServerTime()}};
     const auto steps = [&]() -> Task<> {
         co_await Documents::Merge(Path("gamedata", uid), first);
         co_await Documents::Update(Path("gamedata", uid), second);
@@ -75,13 +80,12 @@ TEST_F(DocumentsTest, MergeUpdateAndDeleteFields) {
         EXPECT_FALSE(document.fields.Contains("a"));
         EXPECT_EQ(document.fields.At("b"), Value(2));
         EXPECT_NE(document.fields.At("now").As<Timestamp>(), nullptr);
-        EXPECT_EQ(document.fields.At("all"), Value(Value::List{document.fields.At("now")}));
     };
     RunTask(steps);
     ExpectError(Reason::Missing, [&] { return Documents::Update({"log", uid}, {{"a", 1}}); });
 }
 
-TEST_F(DocumentsTest, TheServiceChecksRights) {
+TEST_P(DocumentsTest, TheServiceChecksRights) {
     ExpectError(Reason::Refused, [] { return Documents::Get({"gamedata", "somebody"}); });
     ExpectError(Reason::Refused, [&] { return Documents::Set({"ban", uid}, {{"blocked", false}}); });
     ExpectError(Reason::Refused, [] { return Documents::Set({"config", "live"}, {{"VERSION_MIN", 0}}); });
@@ -96,7 +100,7 @@ TEST_F(DocumentsTest, TheServiceChecksRights) {
     ExpectError(Reason::Refused, [&] { return Documents::Get({"gamedata", uid}); });
 }
 
-TEST_F(DocumentsTest, TwoTransactionsOnOneWalletLoseNothing) {
+TEST_P(DocumentsTest, TwoTransactionsOnOneWalletLoseNothing) {
     const auto add = [&](int amount) -> Task<> {
         const Documents::Body body = [&](DocumentTransaction& transaction) -> Task<> {
             const Document wallet = co_await transaction.Get(Path("resource", uid));
@@ -119,7 +123,25 @@ TEST_F(DocumentsTest, TwoTransactionsOnOneWalletLoseNothing) {
     RunTask(steps);
 }
 
-TEST_F(DocumentsTest, AFailedTransactionWritesNothing) {
+TEST_P(DocumentsTest, ATransactionRunsAgainWhenWhatItOnlyReadHasChanged) {
+    const DocumentWrite change{DocumentWrite::Kind::Set, {"session", uid}, {{"device_id", "other"}}};
+    std::vector<bool> seen;
+    const Documents::Body body = [&](DocumentTransaction& transaction) -> Task<> {
+        const Document session = co_await transaction.Get(Path("session", uid));
+        seen.push_back(session.exists);
+        if (seen.size() == 1) co_await DocumentServer::Write(change);
+        transaction.Merge({"gamedata", uid}, {{"runs", std::ssize(seen)}});
+    };
+    const auto steps = [&]() -> Task<> {
+        co_await Documents::Transact(body);
+        const Document save = co_await Documents::Get(Path("gamedata", uid));
+        EXPECT_EQ(save.fields.At("runs"), Value(2));
+    };
+    RunTask(steps);
+    EXPECT_EQ(seen, (std::vector<bool>{false, true}));
+}
+
+TEST_P(DocumentsTest, AFailedTransactionWritesNothing) {
     const Documents::Body body = [&](DocumentTransaction& transaction) -> Task<> {
         transaction.Set({"gamedata", uid}, {{"mail", "x"}});
         transaction.Update({"log", uid}, {{"missing", 1}});
@@ -132,7 +154,7 @@ TEST_F(DocumentsTest, AFailedTransactionWritesNothing) {
     RunTask(steps);
 }
 
-TEST_F(DocumentsTest, TopListsFollowTheScores) {
+TEST_P(EmbeddedDocumentsTest, TopListsFollowTheScores) {
     const auto steps = [&]() -> Task<> {
         for (int i = 0; i < 25; ++i) {
             const std::string player = "player" + std::to_string(i);
@@ -157,7 +179,7 @@ TEST_F(DocumentsTest, TopListsFollowTheScores) {
     RunTask(steps);
 }
 
-TEST_F(DocumentsTest, ListenersHearOfOtherDevices) {
+TEST_P(DocumentsTest, ListenersHearOfOtherDevices) {
     std::vector<bool> seen;
     DocumentListener listener = Documents::Listen(
         {"session", uid}, [&](const Document& document) { seen.push_back(document.exists); });
@@ -165,7 +187,9 @@ TEST_F(DocumentsTest, ListenersHearOfOtherDevices) {
     const auto steps = [&]() -> Task<> {
         while (seen.empty()) co_await NextFrame();
         co_await DocumentServer::Write(change);
+        const double written = Clock::RealNow();
         while (seen.size() < 2) co_await NextFrame();
+        EXPECT_LT(Clock::RealNow() - written, 12);  // seconds for which two devices may play one account
         listener.Stop();
         co_await DocumentServer::Write(change);
         co_await WaitRealSeconds(0.1f);
@@ -174,16 +198,16 @@ TEST_F(DocumentsTest, ListenersHearOfOtherDevices) {
     EXPECT_EQ(seen, (std::vector<bool>{false, true}));
 }
 
-TEST_F(DocumentsTest, TroubleOnTheWayIsAnError) {
+TEST_P(DocumentsTest, TroubleOnTheWayIsAnError) {
     Network::SetCut(true);
     ExpectError(Reason::Offline, [&] { return Documents::Get({"gamedata", uid}); });
     Network::SetCut(false);
-    ServiceLine::FailNext("documents", 1);
+    IsEmulated() ? ServiceLine::FailNext("downloads", 2) : ServiceLine::FailNext("documents", 1);
     ExpectError(Reason::Failed, [&] { return Documents::Get({"gamedata", uid}); });
     RunTask([&]() -> Task<> { co_await Documents::Get(Path("gamedata", uid)); });
 }
 
-TEST_F(DocumentsTest, ManyTransactionsAtOnceAllComeThrough) {
+TEST_P(DocumentsTest, ManyTransactionsAtOnceAllComeThrough) {
     const Documents::Body body = [&](DocumentTransaction& transaction) -> Task<> {
         const Document wallet = co_await transaction.Get(Path("resource", uid));
         const Value* gems = wallet.fields.Find("GM");
@@ -199,7 +223,7 @@ TEST_F(DocumentsTest, ManyTransactionsAtOnceAllComeThrough) {
     RunTask(steps);
 }
 
-TEST_F(DocumentsTest, ARefusedWriteTakesItsTransactionAlong) {
+TEST_P(DocumentsTest, ARefusedWriteTakesItsTransactionAlong) {
     const Documents::Body body = [&](DocumentTransaction& transaction) -> Task<> {
         transaction.Set({"gamedata", uid}, {{"mail", "x"}});
         transaction.Set({"ban", uid}, {{"blocked", false}});
@@ -212,7 +236,7 @@ TEST_F(DocumentsTest, ARefusedWriteTakesItsTransactionAlong) {
     RunTask(steps);
 }
 
-TEST_F(DocumentsTest, AStoppedListenerHearsNothingThatWasOnItsWay) {
+TEST_P(EmbeddedDocumentsTest, AStoppedListenerHearsNothingThatWasOnItsWay) {
     Network::SetDelay(100);
     int heard = 0;
     DocumentListener listener = Documents::Listen({"session", uid}, [&](const Document&) { ++heard; });
@@ -227,7 +251,7 @@ TEST_F(DocumentsTest, AStoppedListenerHearsNothingThatWasOnItsWay) {
     EXPECT_EQ(heard, 0);
 }
 
-TEST_F(DocumentsTest, AListenerCatchesUpWhenTheLineIsBack) {
+TEST_P(EmbeddedDocumentsTest, AListenerCatchesUpWhenTheLineIsBack) {
     Network::SetCut(true);
     std::optional<Document> heard;
     const DocumentListener listener =
@@ -244,16 +268,17 @@ TEST_F(DocumentsTest, AListenerCatchesUpWhenTheLineIsBack) {
     RunTask(steps);
 }
 
-TEST_F(DocumentsTest, AWriteOnItsWayIsStillItsWritersAfterASignOut) {
+TEST_P(DocumentsTest, AWriteOnItsWayIsStillItsWritersAfterASignOut) {
     Network::SetDelay(1);
     Task<> saving = Documents::Set({"gamedata", uid}, {{"process", "the last"}});
     Auth::SignOut();
     RunTask([&] { return std::move(saving); });
 }
 
-TEST_F(DocumentsTest, WhatCouldNotBeReadAgainIsNotWritten) {
+TEST_P(DocumentsTest, WhatCouldNotBeReadAgainIsNotWritten) {
     for (const Value& value :
-         {Value(std::nan("")), Value(Value::List{HUGE_VAL}), Value(Value::List{Value::Deleted()})}) {
+         {Value(std::nan("")), Value(Value::List{HUGE_VAL}), Value(Value::List{Value::Deleted()}),
+          Value(Value::Map{{"now", Value::ServerTime()}})}) {
         ExpectError(Reason::Failed,
                     [&] { return Documents::Set({"gamedata", uid}, {{"a", 1}, {"b", value}}); });
     }
@@ -268,11 +293,18 @@ TEST_F(DocumentsTest, WhatCouldNotBeReadAgainIsNotWritten) {
     RunTask([&]() -> Task<> { EXPECT_FALSE((co_await Documents::Get(Path("gamedata", uid))).exists); });
 }
 
-TEST_F(DocumentsTest, QuestionsKeepKindsApartAndBindTheirWords) {
+TEST_P(DocumentsTest, QuestionsKeepKindsApartAndBindTheirWords) {
     const auto steps = [&]() -> Task<> {
         const DocumentWrite promotion{DocumentWrite::Kind::Set, {"admins", uid}, {}};
         co_await DocumentServer::Write(promotion);
-        const Fields gems{{"b", 5}, {"a", 5}, {"c", 7.5}, {"d", "9"}, {"e", "x' OR '1'='1"}, {"f", 1}};
+        const Fields gems{{"b", 5},
+                          {"a", 5},
+                          {"c", 7.5},
+                          {"d", "9"},
+                          {"e", "x' OR '1'='1"},
+                          {"f", 1},
+                          {"g", Value::List{9}},
+                          {"h", true}};
         for (const auto& [name, amount] : gems) {
             const Fields fields{{"G'E", amount}};
             co_await Documents::Set(Path("resource", name), fields);
@@ -285,13 +317,53 @@ TEST_F(DocumentsTest, QuestionsKeepKindsApartAndBindTheirWords) {
             {{{"resource"}, "G'E", Test::Equal, 9}, ""},
             {{{"resource"}, "G'E", Test::Equal, "x' OR '1'='1"}, "e"},
             {{{"resource"}, "G'E", Test::Equal, "9 "}, ""},
+            {{{"resource"}, "G'E", Test::Any, {}, true}, "edcbaf"},
             {{{"resource"}, "none", Test::Any, {}}, ""}};
         for (const auto& [query, expected] : cases) {
             const std::vector<Document> found = co_await Documents::Find(query);
             std::string names;
             for (const Document& document : found) names += document.path.back();
             EXPECT_EQ(names, expected);
+            if (query.limit == 0) {
+                EXPECT_EQ(co_await Documents::Count(query), std::ssize(expected));
+            }
         }
+    };
+    RunTask(steps);
+}
+
+// Coupon codes and the marks of their use come from players.
+TEST_P(DocumentsTest, NamesMayHoldAnyLetters) {
+    const std::string names[] = {"A/B", "..",      "__A__",  "~A",  "50%",
+                                 "%2F", "a b?#&+", "`\"'\\", "1.x", "쿠폰 ü"};
+    const auto steps = [&]() -> Task<> {
+        for (const std::string& name : names) {
+            const DocumentWrite coupon{DocumentWrite::Kind::Set, Path("coupon", name), {{"is", name}}};
+            co_await DocumentServer::Write(coupon);
+            const Fields mark{{"coupon_" + name, 1}, {name + "!", 2}};
+            co_await Documents::Merge(Path("resource", uid), mark);
+            const Fields unmark{{name + "!", Value::Deleted()}};
+            co_await Documents::Update(Path("resource", uid), unmark);
+        }
+        for (const std::string& name : names) {
+            const Document coupon = co_await Documents::Get(Path("coupon", name));
+            EXPECT_EQ(coupon.fields.At("is"), Value(name));
+        }
+        const Document wallet = co_await Documents::Get(Path("resource", uid));
+        EXPECT_EQ(wallet.fields.size(), std::size(names));
+        for (const std::string& name : names) EXPECT_TRUE(wallet.fields.Contains("coupon_" + name));
+
+        const DocumentPath scores = Path("rank", "stage 1/2", "channel", uid, "scores");
+        const DocumentWrite score{DocumentWrite::Kind::Set,
+                                  Path("rank", "stage 1/2", "channel", uid, "scores", "A/B"),
+                                  {{"score", 5}}};
+        co_await DocumentServer::Write(score);
+        const DocumentWrite promotion{DocumentWrite::Kind::Set, {"admins", uid}, {}};
+        co_await DocumentServer::Write(promotion);
+        const DocumentQuery any{scores, "score", DocumentQuery::Test::Any, {}};
+        const std::vector<Document> found = co_await Documents::Find(any);
+        EXPECT_EQ(found.size(), 1u);
+        for (const Document& document : found) EXPECT_EQ(document.path, score.path);
     };
     RunTask(steps);
 }

@@ -6,6 +6,7 @@
 #include "platform/device/Device.h"
 #include "platform/json/Json.h"
 #include "platform/resources/Resources.h"
+#include "platform/settings/Settings.h"
 #include "player/clock/time.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
@@ -42,20 +43,16 @@ bool configs::IsNotAllowUpload_gameData() {
 }
 
 void configs::Load_addresses() {
+    time::url = engine::Settings::Text("time_address");
     const auto text = engine::Resources::Text("addresses");
     if (!text) return;
     const auto addresses = engine::ReadJson(*text);
-    const std::pair<const char*, std::string*> fields[] = {{"URL_SHEET", &URL_SHEET},
-                                                           {"URL_EMAIL", &URL_EMAIL},
-                                                           {"URL_NOTICE", &URL_NOTICE},
-                                                           {"URL_PRIVACY_EN", &URL_PRIVACY_EN},
-                                                           {"URL_PRIVACY_KR", &URL_PRIVACY_KR},
-                                                           {"URL_TERM_EN", &URL_TERM_EN},
-                                                           {"URL_TERM_KR", &URL_TERM_KR},
-                                                           {"URL_APPLE", &URL_APPLE},
-                                                           {"URL_GOOGLE", &URL_GOOGLE},
-                                                           {"URL_TIME", &time::url},
-                                                           {"webClientId", &config_url::webClientId}};
+    const std::pair<const char*, std::string*> fields[] = {
+        {"URL_SHEET", &URL_SHEET},           {"URL_EMAIL", &URL_EMAIL},
+        {"URL_NOTICE", &URL_NOTICE},         {"URL_PRIVACY_EN", &URL_PRIVACY_EN},
+        {"URL_PRIVACY_KR", &URL_PRIVACY_KR}, {"URL_TERM_EN", &URL_TERM_EN},
+        {"URL_TERM_KR", &URL_TERM_KR},       {"URL_APPLE", &URL_APPLE},
+        {"URL_GOOGLE", &URL_GOOGLE},         {"webClientId", &config_url::webClientId}};
     for (const auto& [name, field] : fields) *field = addresses.value(name, "");
 }
 

@@ -16,8 +16,10 @@
 #include "backend/firebase.h"
 #include "backend/signin/dialog_agreement.h"
 #include "data/json.h"
+#include "platform/auth/Auth.h"
 #include "platform/base/Errors.h"
 #include "platform/device/Device.h"
+#include "platform/documents/Documents.h"
 #include "platform/drawing/Display.h"
 #include "platform/files/Files.h"
 #include "platform/scene/Scene.h"
@@ -43,12 +45,28 @@ engine::Task<bool> holdDataFolder() {
     co_return false;
 }
 
+// Settings that name no usable project are for whoever publishes the game to mend: the message says how.
+engine::Task<bool> startServices() {
+    try {
+        co_await firebase::Init();
+    } catch (const engine::AuthError& error) {
+        Dialog_system::Show_error(error.what());
+        co_return false;
+    }
+    co_return true;
+}
+
 engine::Task<bool> loadConfiguration() {
     const bool isLive = config_system::isLive();
     const std::string document = isLive ? "live" : "test";
-    const ServerResult result = co_await firebase_store::Get_configsAll(document);
-    if (result == ServerResult::Success) co_return true;
-    Dialog_system::Show_error(isLive ? "FRCL" : "FRCT");
+    std::string problem = isLive ? "FRCL" : "FRCT";
+    try {
+        const ServerResult result = co_await firebase_store::Get_configsAll(document);
+        if (result == ServerResult::Success) co_return true;
+    } catch (const engine::DocumentError& refusal) {
+        problem = refusal.what();
+    }
+    Dialog_system::Show_error(problem);
     co_return false;
 }
 
@@ -83,7 +101,9 @@ engine::Task<> states::Init() {
     Set_processBar(0.2f);
     anal::Track_start_plugin();
     startClock();
-    co_await firebase::Init();
+    const bool isServed = co_await startServices();
+    if (!isServed) co_return;
+    co_await states::time->UntilTold();
     co_await engine::NextFrame();
 
     Set_processBar(0.3f);

@@ -22,6 +22,8 @@ using std::chrono::days;
 using std::chrono::floor;
 using std::chrono::sys_days;
 
+constexpr int patienceSeconds = 3;  // the start waits for the first answer
+
 DateTime deviceTime() { return floor<DateTime::duration>(engine::WorldTime::Now()); }
 
 // The date that a web server sends with each answer: "Tue, 06 Jan 2026 08:49:37 GMT".
@@ -95,13 +97,21 @@ engine::Task<DateTime> time::getUtcNowFromWeb() {
     const engine::Ref<time> self(this);
     std::optional<DateTime> told;
     if (!url.empty()) {
-        const engine::HttpResponse response = co_await engine::Http::Get(url);
-        if (response.IsSuccess()) told = parseHttpDate(response.Header("date"));
+        engine::HttpRequest request = engine::Http::Get(url);
+        const bool hasEnded = co_await engine::Http::WaitWhileItArrives(request, patienceSeconds);
+        if (hasEnded) {
+            const engine::HttpResponse response = co_await request;
+            if (response.IsSuccess()) told = parseHttpDate(response.Header("date"));
+        }
     }
     if (!told && !url.empty()) tool::tshow("TIME. FAIL. DEVICE TIME : " + tool::DateTimeToStr(deviceTime()));
     const DateTime now = told.value_or(deviceTime());
     if (self) SetTime(now);
     co_return now;
+}
+
+engine::Task<> time::UntilTold() const {
+    while (checkedTime == earliestDateTime) co_await engine::NextFrame();
 }
 
 void time::SetTime(DateTime now) {

@@ -25,6 +25,8 @@ public:
 
     void Sync_time();
     engine::Task<DateTime> getUtcNowFromWeb();
+    // Until the first synchronisation has ended. Before that, it is so early that no day's reset is due.
+    engine::Task<> UntilTold() const;
     // Runs a task every so many real seconds, for as long as the clock lives.
     void RunScheduledTask(std::function<void()> task, float intervalSeconds);
 

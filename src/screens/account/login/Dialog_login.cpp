@@ -21,6 +21,7 @@
 #include "data/json.h"
 #include "lobby/Lobby.h"
 #include "lobby/Lobby_account.h"
+#include "platform/accounts/AccountChooser.h"
 #include "platform/auth/Auth.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"
@@ -85,6 +86,9 @@ void Dialog_login::SetUI() {
     window.Label("layout/desc_account/t", text::signInKeepsTowersSafe);
     window.Label("layout/btns/btn_guest/t", text::guest);
     window.Label("layout/btn_close/t", from == "title" ? text::quit : text::close);
+    for (const char* provider : {"btn_google", "btn_apple"}) {
+        window.Get("layout/btns").Get(provider).SetActive(engine::AccountChooser::IsSupported());
+    }
     SetUI_checkboxPrivacy();
     SetUI_checkboxTerms();
 }

@@ -12,6 +12,7 @@
 #include "app/tool/tool.h"
 #include "app/windows/Dialog_notice.h"
 #include "data/json.h"
+#include "platform/accounts/AccountChooser.h"
 #include "platform/auth/Auth.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -53,8 +54,10 @@ void Setting_account::RefreshUI() {
     const auto& user = engine::Auth::CurrentUser();
     const bool isLinked = user && !user->isAnonymous;
     isLinked ? SetUI_linked() : SetUI_guest();
+    const bool canLink = !isLinked && engine::AccountChooser::IsSupported();
+    trAccount().Get("desc_account").SetActive(isLinked || canLink);
     // A battle must end for the player who began it.
-    trAccount().Get("login/unsigned").SetActive(!isLinked && !states::isIngamePlay);
+    trAccount().Get("login/unsigned").SetActive(canLink && !states::isIngamePlay);
     trAccount().Get("login/signed").SetActive(!states::isIngamePlay);
     SetUI_agreement();
     Setting::SetUI();

@@ -1,11 +1,8 @@
 #include "player/clock/time.h"
 
-#include <netinet/in.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
-#include <thread>
-
+#include "WebServer.h"
+#include "app/GameRun.h"
+#include "platform/settings/Settings.h"
 #include "platform/time/Clock.h"
 #include "platform/time/WorldTime.h"
 #include "player/PlayerTest.h"
@@ -21,38 +18,6 @@ using namespace std::chrono;
 constexpr DateTime at(int y, unsigned m, unsigned d, int hour = 0, int minute = 0, int second = 0) {
     return sys_days{year{y} / month{m} / day{d}} + hours(hour) + minutes(minute) + seconds(second);
 }
-
-// Answers one request as a web server does, with a date of its own.
-class WebServer {
-public:
-    explicit WebServer(std::string date) : socket(::socket(AF_INET, SOCK_STREAM, 0)) {
-        sockaddr_in address{};
-        address.sin_family = AF_INET;
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        bind(socket, reinterpret_cast<sockaddr*>(&address), sizeof address);
-        listen(socket, 1);
-        socklen_t size = sizeof address;
-        getsockname(socket, reinterpret_cast<sockaddr*>(&address), &size);
-        url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)) + "/";
-        thread = std::thread([this, date = std::move(date)] {
-            const int caller = accept(socket, nullptr, nullptr);
-            char request[4096];
-            [[maybe_unused]] const auto asked = read(caller, request, sizeof request);
-            const std::string answer = "HTTP/1.1 200 OK\r\nDate: " + date + "\r\nContent-Length: 0\r\n\r\n";
-            [[maybe_unused]] const auto told = write(caller, answer.data(), answer.size());
-            close(caller);
-        });
-    }
-    ~WebServer() {
-        thread.join();
-        close(socket);
-    }
-    std::string url;
-
-private:
-    int socket;
-    std::thread thread;
-};
 
 class ClockTest : public PlayerTest {
 protected:
@@ -76,13 +41,31 @@ TEST(Calendar, KnowsItsBorders) {
 }
 
 TEST_F(ClockTest, FollowsTheWebServerNotTheDevice) {
-    const WebServer server("Tue, 06 Jan 2026 08:49:37 GMT");
+    const WebServer server({{.header = "Date: Tue, 06 Jan 2026 08:49:37 GMT\r\n"}});
     time::url = server.url;
     SetClock(at(2040, 1, 1));
     EXPECT_EQ(states::time->getNow(), at(2026, 1, 6, 8, 49, 37));
     time::url = "http://127.0.0.1:9/";
     SetClock(at(2026, 2, 2));
     EXPECT_EQ(states::time->getToday(), at(2026, 2, 2));
+}
+
+TEST_F(ClockTest, DoesNotWaitLongForASilentServer) {
+    const WebServer silent({});
+    time::url = silent.url;
+    const double begin = engine::Clock::RealNow();
+    SetClock(at(2026, 2, 2));
+    EXPECT_LT(engine::Clock::RealNow() - begin, 4);
+    EXPECT_EQ(states::time->getToday(), at(2026, 2, 2));
+}
+
+// The day of the last visit is the first thing that the start notes, and the resets go by such days.
+TEST(Start, WaitsForTheTime) {
+    const WebServer server({{.header = "Date: Tue, 06 Jan 2026 08:49:37 GMT\r\n"}});
+    engine::Settings::Replace("time_address", server.url);
+    const GameRun run;
+    ASSERT_TRUE(run.UntilShown("dialog_agreement"));
+    EXPECT_EQ(userData::data_sys.At("last_logined_date").substr(0, 8), "20260106");
 }
 
 TEST_F(ClockTest, GoesOnOnlyWhilePlaying) {
