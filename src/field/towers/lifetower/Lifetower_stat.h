@@ -33,7 +33,7 @@ public:
     float hp_max() const { return Stat("hp"); }
     float atk() const;
     float cool_atk() const { return Stat("cool_atk", 1000); }
-    float range() const { return Stat("range"); }
+    float range() const { return stats_final.Float("range"); }  // 0 for one that doesn't shoot
     float critical_rate() const { return Stat("critical_rate"); }
     float splash_radius() const { return Stat("splash_radius"); }
     float bullet_speed() const { return Stat("bullet_speed"); }
