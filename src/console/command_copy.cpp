@@ -20,6 +20,11 @@ namespace {
 
 using Sections = std::map<std::string, std::vector<command_copy::FixDataLog>>;
 
+struct FixDataFile {
+    std::string player;  // empty: an operator wrote the file for whomever they like
+    Sections sections;
+};
+
 std::filesystem::path fixDataFile() { return engine::Resources::Folder() / command_copy::fix_data_file_path; }
 
 // Without blanks at its ends, and without the mark that some editors put before the first letter.
@@ -33,8 +38,8 @@ std::string_view bareLine(std::string_view line) {
 }
 
 // Throws std::invalid_argument with the first line that is wrong.
-Sections readSections(const std::string& content) {
-    Sections sections;
+FixDataFile readFile(const std::string& content) {
+    FixDataFile file;
     std::string section;
     std::istringstream lines(content);
     int number = 0;
@@ -43,16 +48,18 @@ Sections readSections(const std::string& content) {
             const std::string_view line = bareLine(whole);
             if (line == "process" || line == "items") {
                 section = line;
+            } else if (line.starts_with(command_copy::player_mark)) {
+                file.player = line.substr(command_copy::player_mark.size());
             } else if (!line.empty()) {
                 if (section.empty()) throw std::invalid_argument("section is missing.");
-                sections[section].push_back(command_copy::FixDataLog::Read(line));
+                file.sections[section].push_back(command_copy::FixDataLog::Read(line));
             }
         }
     } catch (const std::invalid_argument& fault) {
         throw std::invalid_argument("invalid fix data file (line " + tool::StrN(number) +
                                     ") : " + fault.what());
     }
-    return sections;
+    return file;
 }
 
 std::string chooseSave(Sections& sections, const std::string& section, int number) {
@@ -112,10 +119,11 @@ bool command_copy::SetFixDataSource(int num_process, int num_items, std::string&
     try {
         const std::optional<std::string> content = engine::Files::Read(fixDataFile());
         if (!content) throw std::invalid_argument("fix data file not found : " + fixDataFile().string());
-        Sections sections = readSections(*content);
-        std::string process = chooseSave(sections, "process", num_process);
-        fix_source_items = chooseSave(sections, "items", num_items);
+        FixDataFile file = readFile(*content);
+        std::string process = chooseSave(file.sections, "process", num_process);
+        fix_source_items = chooseSave(file.sections, "items", num_items);
         fix_source_process = std::move(process);
+        fix_source_player = file.player;
     } catch (const std::invalid_argument& fault) {
         error = fault.what();
     } catch (const engine::FileError& failure) {
@@ -125,7 +133,11 @@ bool command_copy::SetFixDataSource(int num_process, int num_items, std::string&
 }
 
 engine::Task<std::string> command_copy::FixData(std::string serverType, std::string uid_target) {
-    return writeSaves(serverType, uid_target, fix_source_process, fix_source_items);
+    if (!fix_source_player.empty() && uid_target != fix_source_player) {
+        co_return tool::Set_red("nothing was written : these are the saves of " + fix_source_player +
+                                ". Read the log of this player first.");
+    }
+    co_return co_await writeSaves(serverType, uid_target, fix_source_process, fix_source_items);
 }
 
 engine::Task<std::string> command_copy::CopyData(std::string serverType_from, std::string uid_from,

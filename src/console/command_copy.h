@@ -10,12 +10,13 @@
 namespace orvanthal {
 
 // Repairs a save by putting an earlier one back. command_log writes a player's history into a text file,
-// which an operator may edit: the lines "process" and "items", each followed by its saves. One of each is
-// chosen from there, and then written to a player.
+// which an operator may edit: the line "player UID", then the lines "process" and "items", each followed by
+// its saves. One of each is chosen from there, and then written to that player and no other.
 class command_copy {
 public:
     static constexpr const char* fix_data_file_path = "_script/___manager/command_copy_data.txt";
     static constexpr std::string_view fix_data_separator = "|||||";
+    static constexpr std::string_view player_mark = "player ";
 
     // A line of the file: "yyyyMMddHHmmss", then the save, which begins with the separator.
     struct FixDataLog {
@@ -35,6 +36,7 @@ public:
 
     static inline std::string fix_source_process;
     static inline std::string fix_source_items;
+    static inline std::string fix_source_player;  // whose they are; empty when the file doesn't say
 };
 
 }  // namespace orvanthal

@@ -33,9 +33,9 @@ std::string addSection(const std::string& name, const engine::Json& saves, std::
     return hasAny ? "" : name + " log is empty.";
 }
 
-std::string keepHistory(const engine::Json& history) {
+std::string keepHistory(const std::string& uid, const engine::Json& history) {
     if (!history.contains("process") || !history.contains("items")) return "";
-    std::string file;
+    std::string file = std::string(command_copy::player_mark) + uid + "\n";
     std::string times;
     for (const char* name : {"process", "items"}) {
         const std::string refusal = addSection(name, history[name], file, times);
@@ -54,7 +54,7 @@ engine::Task<std::string> command_log::Show(std::string serverType, std::string 
     const TextField log = co_await command_firebase_log::Get(serverType, uid);
     if (log.text.empty()) co_return "";
     try {
-        co_return keepHistory(engine::Json::parse(DecompressString(log.text)));
+        co_return keepHistory(uid, engine::ReadJson(DecompressString(log.text)));
     } catch (const std::exception&) {
         co_return "";
     }

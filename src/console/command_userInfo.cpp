@@ -73,7 +73,7 @@ engine::Task<command_userInfo::AuthDates> command_userInfo::Get_authDates(std::s
         const engine::HttpResponse response =
             co_await engine::CloudFunctions::Post("getUserJoinDateHttp", body, headers);
         if (response.IsSuccess()) {
-            const engine::Json dates = engine::Json::parse(response.body);
+            const engine::Json dates = engine::ReadJson(response.body);
             co_return AuthDates{Parse_authDateUtc(dates.value("creationTime", "")),
                                 Parse_authDateUtc(dates.value("lastSignInTime", ""))};
         }

@@ -6,8 +6,10 @@
 #include "console/command_copy.h"
 #include "console/command_userInfo.h"
 #include "console/commands/Command.h"
+#include "console/documents/command_dataConverter.h"
 #include "console/documents/command_firebase_gameData.h"
 #include "platform/device/Device.h"
+#include "platform/json/Json.h"
 #include "platform/resources/Resources.h"
 
 using namespace orvanthal;
@@ -40,6 +42,27 @@ TEST(Console, ChoosesSavesByAgeOrSaysWhatIsWrongWithTheFile) {
     }
     EXPECT_EQ(command_copy::fix_source_process, "|||||new");
     EXPECT_EQ(command_copy::fix_source_items, "|||||only");
+}
+
+// What a log that can't be read leaves behind is the one before, of another player.
+TEST(Console, PutsSavesBackToTheirOwnPlayerOnly) {
+    const TemporaryFolder folder;
+    engine::Resources::SetFolder(folder.path);
+    const std::string saves = "process\n20260101000000|||||a\nitems\n20260101000000|||||b";
+    std::string error;
+    for (const auto& [file, isRefused] : {std::pair("player ada\n" + saves, true), std::pair(saves, false)}) {
+        ASSERT_TRUE(command_copy::SaveFixDataFile(file, error));
+        ASSERT_TRUE(command_copy::SetFixDataSource(1, 1, error)) << error;
+        const std::string answer = command_copy::FixData("test", "bob").await_resume();
+        EXPECT_EQ(answer.find("nothing was written") != std::string::npos, isRefused) << answer;
+    }
+}
+
+TEST(Console, OutlivesASaveThatIsMadeToCrashIt) {
+    std::string mail;
+    for (int level = 0; level < 100'000; ++level) mail += "{\"a\":";
+    const engine::Json save{{"post", "[" + mail + "1" + std::string(100'000, '}') + "]"}};
+    EXPECT_THROW(command_dataConverter::Set_loadData("process", save.dump()), std::exception);
 }
 
 TEST(Console, CutsALongAnswerBetweenTwoLettersAndCopiesItWhole) {

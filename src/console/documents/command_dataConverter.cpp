@@ -56,7 +56,7 @@ bool command_dataConverter::Set_loadData(std::string storageKey, const std::stri
     for (size_t place; (place = storageKey.find("_force")) != std::string::npos;) storageKey.erase(place, 6);
     if (storageKey != "items" && storageKey != "process") return false;
     const auto take = storageKey == "items" ? takeItemsMember : takeProcessMember;
-    const engine::Json save = engine::Json::parse(loadedData_decompressed);
+    const engine::Json save = engine::ReadJson(loadedData_decompressed);
     bool isApplied = false;
     for (const auto& [member, json] : JsonReader::Object(save)) {
         isApplied |= take(member, json.get<std::string>());

@@ -6,7 +6,7 @@ namespace orvanthal {
 enum class ServerResult {
     Success = 0,
     SkippedDueToNewerServerData = 1,  // the server's copy is as new or newer; nothing was written
-    SkipSending = 2,                  // the player closed a sign-in window
+    SkipSending = 2,                  // the player closed a sign-in window, or plays on another device
     NoData = 3,                       // no such document
     AlreadyExists = 4,
     Fail = 5,   // refused, or nobody is signed in

@@ -104,7 +104,7 @@ std::optional<engine::Json> parse(const std::string& key, std::string_view text)
         return {};
     }
     try {
-        engine::Json file = engine::Json::parse(text);
+        engine::Json file = engine::ReadJson(text);
         if (file.is_object()) return file;
         engine::Log::Error("JSON parse returned null. key: " + key);
     } catch (const engine::Json::exception& error) {
@@ -175,7 +175,7 @@ const Table<SystemText>& json::strs_system() {
     static const Table<SystemText> texts = [] {
         const std::optional<std::string> packed = engine::Resources::Text("_json/language_system");
         if (!packed) throw TableError("the packed texts \"_json/language_system\" are missing");
-        const engine::Json file = engine::Json::parse(*packed);
+        const engine::Json file = engine::ReadJson(*packed);
         Table<SystemText> rows("system");
         for (const Cells& cells : Sheet("system", file).RowsWith({"id"})) {
             SystemText* row = rows.Add(cells.Whole("id", 0));

@@ -1,7 +1,10 @@
 #include "platform/auth/AccountStore.h"
 
+#include <algorithm>
+#include <cctype>
 #include <ctime>
 
+#include "platform/base/Log.h"
 #include "platform/random/SecureRandom.h"
 
 namespace engine {
@@ -36,6 +39,11 @@ Value providerEntry(const IdentityProviders::Account& account) {
     return Value::Map{{"id", account.provider}, {"email", account.email}, {"name", account.displayName}};
 }
 
+bool isUid(const std::string& text) {
+    return text.size() == uidLength &&
+           std::ranges::all_of(text, [](unsigned char sign) { return sign < 128 && std::isalnum(sign); });
+}
+
 std::string dateText(const Value& time) {
     const std::time_t seconds = time.As<Timestamp>()->seconds;
     std::tm parts{};
@@ -46,7 +54,13 @@ std::string dateText(const Value& time) {
 
 }  // namespace
 
+AccountStore::AccountStore(const std::filesystem::path& data)
+    : store(data / "accounts.db"), copy(data / "accounts_copy.db") {
+    if (store.TakeNewer(copy) > 0) Log::Warning("lost accounts came back from their copy");
+}
+
 std::optional<AuthUser> AccountStore::Find(const std::string& uid) {
+    if (!isUid(uid)) return {};
     const Document document = store.Read(userPath(uid));
     if (!document.exists) return {};
     AuthUser user;
@@ -68,17 +82,21 @@ std::optional<AccountServer::Dates> AccountStore::DatesOf(const std::string& uid
     return AccountServer::Dates{dateText(user.fields.At("created")), dateText(user.fields.At("signedIn"))};
 }
 
-std::string AccountStore::Add(Value::List providers, Timestamp now) {
-    const std::string uid = SecureRandom::Letters(uidLength);
+void AccountStore::Add(const std::string& uid, Value::List providers, Timestamp now) {
     const Fields fields{{"created", now}, {"signedIn", now}, {"providers", std::move(providers)}};
     store.Apply({Kind::Set, userPath(uid), fields}, now);
-    return uid;
 }
 
 AuthUser AccountStore::Create(Timestamp now) {
-    std::string uid;
-    store.Transaction([&] { uid = Add({}, now); });
+    const std::string uid = SecureRandom::Letters(uidLength);
+    store.Transaction([&] { Add(uid, {}, now); });
     return *Find(uid);
+}
+
+std::optional<AuthUser> AccountStore::MakeAgain(const std::string& uid, Timestamp now) {
+    if (!isUid(uid) || store.Version(userPath(uid)) > 0) return {};
+    store.Transaction([&] { Add(uid, {}, now); });
+    return Find(uid);
 }
 
 AuthUser AccountStore::SignIn(const IdentityProviders::Account& account, Timestamp now) {
@@ -90,7 +108,8 @@ AuthUser AccountStore::SignIn(const IdentityProviders::Account& account, Timesta
                 throw AuthError(AuthError::Reason::EmailInUse,
                                 "The email address is already in use by another account");
             }
-            uid = Add({providerEntry(account)}, now);
+            uid = SecureRandom::Letters(uidLength);
+            Add(uid, {providerEntry(account)}, now);
             store.Apply(ownership(account, uid), now);
         }
         store.Apply({Kind::Update, userPath(uid), {{"signedIn", now}}}, now);

@@ -15,9 +15,13 @@ namespace engine {
 // happens whole or not at all. Used on the service's own thread.
 class AccountStore {
 public:
-    explicit AccountStore(const std::filesystem::path& data) : store(data / "accounts.db") {}
+    explicit AccountStore(const std::filesystem::path& data);
+    void KeepCopy() { copy.TakeNewer(store); }
 
     std::optional<AuthUser> Find(const std::string& uid);
+    // A user of whom this store has never heard is one that it has lost: their documents wait for them under
+    // that id. Nothing when it is no id, or that of a user who was deleted.
+    std::optional<AuthUser> MakeAgain(const std::string& uid, Timestamp now);
     std::optional<AccountServer::Dates> DatesOf(const std::string& uid);
 
     AuthUser Create(Timestamp now);  // a guest
@@ -28,9 +32,10 @@ public:
     void Delete(const std::string& uid);
 
 private:
-    std::string Add(Value::List providers, Timestamp now);
+    void Add(const std::string& uid, Value::List providers, Timestamp now);
 
     DocumentStore store;
+    DocumentStore copy;  // for the day on which the first one is damaged
 };
 
 }  // namespace engine

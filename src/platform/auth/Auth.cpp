@@ -52,6 +52,7 @@ auto call(Step step) -> Task<std::invoke_result_t<Step&, AccountStore&>> {
     const auto line = co_await ServiceLine::Reach("auth");
     if (line == ServiceLine::Result::Offline) throw AuthError(Reason::Offline, "no connection");
     if (line == ServiceLine::Result::Failed) throw AuthError(Reason::Failed, "the service is in trouble");
+    state().service.KeepCopy().Detach();  // comes after the step
     co_return co_await run(std::move(step));
 }
 
@@ -85,20 +86,23 @@ const AuthUser& signedIn() {
 // Somebody else may be signed in, or nobody, by the time that the service answers.
 bool isStillSignedIn(const std::string& uid) { return state().user && state().user->uid == uid; }
 
-std::optional<AuthUser> userNamedIn(AccountStore& accounts, const std::filesystem::path& file) {
-    const std::string uid = std::filesystem::is_regular_file(file) ? Files::Read(file).value_or("") : "";
-    return uid.empty() ? std::nullopt : accounts.Find(uid);
+std::string nameIn(const std::filesystem::path& file) {
+    return std::filesystem::is_regular_file(file) ? Files::Read(file).value_or("") : "";
 }
 
 // The user of the kept session. A file that names nobody is set aside: support may yet make sense of it.
-std::optional<AuthUser> resume(AccountStore& accounts, const std::filesystem::path& session) {
+std::optional<AuthUser> resume(AccountStore& accounts, const std::filesystem::path& session, Timestamp now) {
     if (!std::filesystem::exists(session)) return {};
-    if (const auto user = userNamedIn(accounts, session)) return user;
-    const auto user = userNamedIn(accounts, spareOf(session));
-    if (user) {
-        Files::Write(session, user->uid);
-    } else {
+    const std::string name = nameIn(session);
+    const std::string spareName = nameIn(spareOf(session));
+    auto user = accounts.Find(name);
+    if (!user) user = accounts.Find(spareName);
+    if (!user) user = accounts.MakeAgain(name, now);
+    if (!user) user = accounts.MakeAgain(spareName, now);
+    if (!user) {
         Files::SetAside(session);
+    } else if (user->uid != name) {
+        Files::Write(session, user->uid);
     }
     return user;
 }
@@ -108,7 +112,8 @@ std::optional<AuthUser> resume(AccountStore& accounts, const std::filesystem::pa
 Task<bool> Auth::Begin() {
     if (state().user) co_return true;
     // The kept session counts without a line: the first call to a service will tell.
-    const auto step = [session = sessionFile()](AccountStore& accounts) { return resume(accounts, session); };
+    const auto step = [session = sessionFile(), now = Timestamp::From(WorldTime::Now())](
+                          AccountStore& accounts) { return resume(accounts, session, now); };
     try {
         state().user = co_await run(step);
     } catch (const AuthError& error) {

@@ -154,6 +154,27 @@ int64_t DocumentStore::Version(const DocumentPath& path) {
     return query.Next() ? query.Whole(0) : 0;
 }
 
+int DocumentStore::TakeNewer(DocumentStore& other) {
+    int taken = 0;
+    Transaction([&] {
+        Database::Statement theirs(other.database, "SELECT path, number FROM versions");
+        while (theirs.Next()) {
+            const auto path = ReadJson(theirs.Text(0)).get<DocumentPath>();
+            const int64_t version = theirs.Whole(1);
+            if (Version(path) >= version) continue;
+            const Document document = other.Read(path);
+            const auto kind = document.exists ? DocumentWrite::Kind::Set : DocumentWrite::Kind::Delete;
+            Apply({kind, path, document.fields}, {});
+            Database::Statement(database, "UPDATE versions SET number = ? WHERE path = ?")
+                .Bind(version)
+                .Bind(theirs.Text(0))
+                .Run();
+            ++taken;
+        }
+    });
+    return taken;
+}
+
 Document DocumentStore::Read(const DocumentPath& path) {
     Document document;
     document.path = path;
@@ -175,7 +196,7 @@ Fields DocumentStore::ReadFields(int64_t id) {
         if (kind == "text") value = std::string(query.Text(2));
         if (kind == "whole") value = query.Whole(2);
         if (kind == "number") value = query.Number(2);
-        if (kind == "json") value = fromJson(Json::parse(query.Text(2)));
+        if (kind == "json") value = fromJson(ReadJson(query.Text(2)));
         fields.Set(query.Text(0), std::move(value));
     }
     return fields;

@@ -25,6 +25,10 @@ public:
     std::vector<Document> Find(const DocumentQuery& query);
     int Count(const DocumentQuery& query);
 
+    // Takes over the documents that were written more often in the other store; returns how many. So a copy
+    // follows its original, and brings back what a damaged original has lost.
+    int TakeNewer(DocumentStore& other);
+
     // Carries out one write; `now` replaces the server-time markers. An update of a missing document throws.
     void Apply(const DocumentWrite& write, Timestamp now);
 

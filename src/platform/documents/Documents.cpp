@@ -122,6 +122,7 @@ Task<bool> commit(DocumentCaller caller, std::vector<DocumentVersion> reads,
         return documents.Commit(caller, reads, writes, now);
     };
     const auto changed = co_await call(caller, step);
+    if (changed) state().service.KeepCopy().Detach();
     if (!caller.isStudio && !writes.empty() && ServiceLine::TakeFailure("answers"))
         throw DocumentError(Reason::Failed, "the answer was lost");
     if (changed) tellListeners(*changed);

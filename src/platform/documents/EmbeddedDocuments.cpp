@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "platform/base/Log.h"
 #include "platform/hosted/Hosted.h"
 #include "platform/json/Json.h"
 
@@ -45,7 +46,10 @@ bool onlyTrims(const DocumentWrite& write) {
 }  // namespace
 
 EmbeddedDocuments::EmbeddedDocuments(const std::filesystem::path& data)
-    : store(data / "documents.db"), rules(Hosted::ServerFile("rules.json")) {
+    : store(data / "documents.db"),
+      copy(data / "documents_copy.db"),
+      rules(Hosted::ServerFile("rules.json")) {
+    if (store.TakeNewer(copy) > 0) Log::Warning("lost documents came back from their copy");
     ReadDuties();
     PlantSeeds();
 }

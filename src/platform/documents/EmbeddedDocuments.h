@@ -39,6 +39,8 @@ public:
                                                     const std::vector<DocumentVersion>& reads,
                                                     const std::vector<DocumentWrite>& writes, Timestamp now);
 
+    void KeepCopy() { copy.TakeNewer(store); }
+
 private:
     using Right = DocumentRules::Right;
 
@@ -61,6 +63,7 @@ private:
     DocumentPath Rebuild(const TopList& list, const DocumentPath& written, Timestamp now);
 
     DocumentStore store;
+    DocumentStore copy;  // for the day on which the first one is damaged
     DocumentRules rules;
     std::vector<TopList> topLists;
 };

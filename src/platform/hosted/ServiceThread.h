@@ -2,9 +2,11 @@
 
 #include <memory>
 #include <type_traits>
+#include <utility>
 
 #include "platform/hosted/Hosted.h"
 #include "platform/tasks/Task.h"
+#include "platform/tasks/Waits.h"
 #include "platform/tasks/WorkQueue.h"
 
 namespace engine {
@@ -24,7 +26,18 @@ public:
         co_return co_await thread.Run(work);
     }
 
+    // After a write: has the server bring its copy up to date. That comes a second later, once for all that
+    // was written meanwhile, so that no call waits for it.
+    Task<> KeepCopy() {
+        if (std::exchange(isCopyDue, true)) co_return;
+        co_await WaitRealSeconds(1);
+        isCopyDue = false;
+        const auto step = [](Server& written) { written.KeepCopy(); };
+        co_await Run(step);
+    }
+
 private:
+    bool isCopyDue = false;
     std::unique_ptr<Server> server;
     WorkQueue thread{1};  // ends before the server
 };

@@ -2,7 +2,10 @@
 
 #include "backend/System_checker.h"
 #include "lobby/Lobby.h"
+#include "lobby/map/Lobby_map.h"
 #include "platform/scene/Node.h"
+#include "player/persistence/userData_transfer.h"
+#include "shop/Lobby_shop_tap.h"
 #include "shop/offers/Dialog_conditionShop.h"
 
 namespace orvanthal {
@@ -12,6 +15,10 @@ void CoreToScreens::Connect() {
         Lobby::trLobbyLayoutBtns().Get("btn_notice").SetActive(isThereOne);
     };
     System_checker::onCheck_offers = Dialog_conditionShop::Check_condition;
+    userData_transfer::onOtherPlayer = [] {
+        Lobby_map::Forget_selection();
+        Lobby_shop_tap::Forget_random_unit_goods();
+    };
 }
 
 }  // namespace orvanthal

@@ -173,6 +173,10 @@ void Lobby_shop_tap::Clear_random_unit_good(int grade) {
     prefs::Set_data(preferenceOf(grade), "int", -1);
 }
 
+void Lobby_shop_tap::Forget_random_unit_goods() {
+    for (const int grade : goodGrades) prefs::Del(preferenceOf(grade));
+}
+
 void Lobby_shop_tap::Load_random_unit_goods() {
     for (const int grade : goodGrades) {
         const int good = selected_unit(grade) = prefs::Get_data<int>(preferenceOf(grade)).value_or(-1);

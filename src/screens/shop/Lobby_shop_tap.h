@@ -16,6 +16,7 @@ public:
     static void Set_random_unit_goods();
     static int Set_random_unit_good(int grade);
     static void Clear_random_unit_good(int grade);
+    static void Forget_random_unit_goods();  // they were another player's
     static int& selected_unit(int grade);
     static int Get_unitGrade(int shopId);  // of the tower that this cell sells; 0 for other cells
 

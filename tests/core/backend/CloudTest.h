@@ -31,9 +31,12 @@ protected:
     }
 
     static engine::Fields Read(const std::string& collection) {
+        return Read(engine::Path(collection, firebase::uid()));
+    }
+
+    static engine::Fields Read(engine::DocumentPath path) {
         engine::Fields fields;
         const auto read = [&]() -> engine::Task<> {
-            const auto path = engine::Path(collection, firebase::uid());
             const engine::Document document = co_await engine::DocumentServer::Read(path);
             fields = document.fields;
         };

@@ -136,6 +136,19 @@ TEST_F(AuthTest, ASessionThatNamesNobodyIsSetAside) {
     EXPECT_EQ(Files::Read(folder.path / "session.damaged1"), "\xff half a name");
 }
 
+// Their documents wait under that id.
+TEST_F(AuthTest, AUserWhomTheServiceHasLostIsMadeAgainAndADeletedOneIsNot) {
+    Files::Write(folder.path / "session", "abcdefghijklmnopqrstuvwxyz01");
+    RunTask([] { return Auth::Begin(); });
+    EXPECT_EQ(Auth::CurrentUser().value().uid, "abcdefghijklmnopqrstuvwxyz01");
+    RunTask([] { return Auth::SignIn(Google("ada")); });
+    const std::string deleted = Auth::CurrentUser()->uid;
+    RunTask([] { return Auth::DeleteUser(); });
+    Files::Write(folder.path / "session", deleted);  // killed before it was gone
+    RunTask([] { return Auth::Begin(); });
+    EXPECT_FALSE(Auth::CurrentUser());
+}
+
 TEST_F(AuthTest, AnAdminLearnsAnybodysDates) {
     const auto steps = []() -> Task<> {
         WorldTime::FollowFrames();

@@ -104,6 +104,27 @@ TEST(CrashTest, AWrongFileIsSetAsideAndTheServiceBeginsAnew) {
     EXPECT_EQ(Files::Read(file.string() + ".damaged1"), "these are holiday pictures, not a database");
 }
 
+TEST(CrashTest, ADamagedFileGetsItsDocumentsBackFromTheCopy) {
+    const TemporaryFolder folder;
+    const DocumentCaller studio{"", true};
+    const DocumentPath wallet{"resource", "me"};
+    const DocumentPath mail{"post", "me"};
+    const Fields fields{{"GE", 5}, {"list", Value::List{1.5, "two"}}, {"time", Timestamp{7, 8}}};
+    {
+        EmbeddedDocuments documents(folder.path);
+        documents.Commit(studio, {}, {{DocumentWrite::Kind::Set, wallet, {{"old", 1}}}}, {});
+        documents.Commit(studio, {}, {{DocumentWrite::Kind::Set, mail, fields}}, {});
+        documents.KeepCopy();
+        documents.Commit(studio, {}, {{DocumentWrite::Kind::Set, wallet, fields}}, {});
+        documents.Commit(studio, {}, {{DocumentWrite::Kind::Delete, mail, {}}}, {});
+        documents.KeepCopy();
+    }
+    std::filesystem::resize_file(folder.path / "documents.db", 5000);
+    EmbeddedDocuments documents(folder.path);
+    EXPECT_EQ(documents.Get(studio, wallet).document.fields, fields);
+    EXPECT_FALSE(documents.Get(studio, mail).document.exists);
+}
+
 // The game may be started twice on one data folder.
 TEST(CrashTest, TwoGamesOnOneWalletLoseNoUpdate) {
     const TemporaryFolder folder;

@@ -13,6 +13,7 @@
 #include "dialogs/info/Dialog_infoMap.h"
 #include "lobby/Lobby_account.h"
 #include "lobby/map/Lobby_map_special.h"
+#include "platform/auth/Auth.h"
 #include "platform/resources/Resources.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/ScreenRoot.h"
@@ -111,8 +112,12 @@ TEST_F(StageMap, DrawsAnotherChallengeForAnotherPlayer) {
     Reach(40, 1);
     Lobby_map::selected_map_type = "challenge_part";
     EXPECT_GE(Lobby_map::selected_stageId(), 14);
+    engine::Auth::SignOut();
+    engine::Auth::SignInAnonymously().Detach();
+    ASSERT_TRUE(GameRun::Until([] { return engine::Auth::CurrentUser().has_value(); }));
+    userData::Reload().Detach();
+    ASSERT_TRUE(GameRun::Until([] { return states::gameDataStatus() == GameDataStatus::Loaded; }));
     Reach(6, 1);
-    Lobby_map::Forget_selection();
     Lobby_map::selected_map_type = "challenge_part";
     EXPECT_LT(Lobby_map::selected_stageId(), 6);
 }

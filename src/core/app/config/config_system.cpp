@@ -26,7 +26,7 @@ Kind flag(std::string_view key, Kind otherwise) {
 }
 
 void readFlags(std::string_view packed) {
-    const auto flags = engine::Json::parse(compressor::DecompressString(packed));
+    const auto flags = engine::ReadJson(compressor::DecompressString(packed));
     std::string names;
     for (const auto& [key, value] : flags.items()) names += (names.empty() ? "" : ", ") + key;
     tool::tshow("DATA CONFIG FILE : " + names);

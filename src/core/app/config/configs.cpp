@@ -44,7 +44,7 @@ bool configs::IsNotAllowUpload_gameData() {
 void configs::Load_addresses() {
     const auto text = engine::Resources::Text("addresses");
     if (!text) return;
-    const auto addresses = engine::Json::parse(*text);
+    const auto addresses = engine::ReadJson(*text);
     const std::pair<const char*, std::string*> fields[] = {{"URL_SHEET", &URL_SHEET},
                                                            {"URL_EMAIL", &URL_EMAIL},
                                                            {"URL_NOTICE", &URL_NOTICE},

@@ -6,7 +6,6 @@
 #include "app/state/Title.h"
 #include "app/state/states.h"
 #include "app/windows/BusyOverlay.h"
-#include "backend/System_checker.h"
 #include "backend/firebase.h"
 #include "lobby/Lobby.h"
 #include "lobby/Lobby_account.h"
@@ -19,10 +18,17 @@
 #include "progress/post/Postbox.h"
 #include "progress/quests/CycleManager.h"
 #include "progress/rank/Rank.h"
+#include "shop/Lobby_shop_tap.h"
 #include "shop/offers/Dialog_conditionShop.h"
 
 namespace orvanthal {
 namespace {
+
+// What this device keeps for the day was drawn for the former player, or used up by them.
+void renewDay() {
+    Lobby_map::Charge_infiniteFailReward();
+    Lobby_shop_tap::Set_random_unit_goods();
+}
 
 // What screens read of a player only once belongs here.
 void renewScreens() {
@@ -52,7 +58,7 @@ engine::Task<> Ingame::ChangePlayer() {
     const BusyOverlay busy;
     userData_fix::isFixed = false;  // this save may be an older one
     co_await userData_fix::Fix();
-    System_checker::Forget_userBan();
+    renewDay();
     renewScreens();
     Lobby::Give_owed().Detach();
     co_await CycleManager::CheckAll();

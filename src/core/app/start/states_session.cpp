@@ -26,12 +26,8 @@ engine::Task<> states::Set_logined() {
 
 engine::Task<bool> states::Check_session() {
     const bool isOurs = co_await firebase_store_accountDuplicate::IsCurrentSessionValid();
-    if (isOurs) co_return true;
-    tool::tshow("Stale session detected. Quitting application.");
-    firebase::SignOut();
-    Dialog_notice::Show_back_single(json::strUI(text::playingElsewhere),
-                                    json::strUI(text::playingElsewhereDesc), Quit);
-    co_return false;
+    if (!isOurs) firebase_store_accountDuplicate::GiveWay();
+    co_return isOurs;
 }
 
 engine::Task<> states::Prepare() {

@@ -4,6 +4,7 @@
 #include "platform/auth/Auth.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"
+#include "platform/tasks/Waits.h"
 #include "player/store/userData.h"
 
 namespace orvanthal {
@@ -24,6 +25,15 @@ std::optional<engine::DocumentPath> CloudCall::Begin(const std::string& collecti
 }
 
 void CloudCall::Count() { userData::Set_count_call_firestore(userData::count_call_firestore() + 1); }
+
+engine::Task<bool> CloudCall::Insist(const Step& step) {
+    bool isDone = co_await step();
+    for (int left = 2; !isDone && left > 0; --left) {
+        co_await engine::WaitRealSeconds(1);
+        isDone = co_await step();
+    }
+    co_return isDone;
+}
 
 std::string CloudCall::Text(const engine::Value& value) {
     if (const auto* text = value.As<std::string>()) return *text;

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
 
 #include "platform/documents/Documents.h"
+#include "platform/tasks/Task.h"
 
 namespace orvanthal {
 
@@ -19,6 +21,11 @@ public:
     // The signed-in player's document, for a call that is counted now. Nothing when nobody is signed in.
     static std::optional<engine::DocumentPath> Begin(const std::string& collection);
     static void Count();
+
+    // For a step that may be repeated: tries it up to three times, a second apart, until it says true. False
+    // when it never did.
+    using Step = std::function<engine::Task<bool>()>;
+    static engine::Task<bool> Insist(const Step& step);
 
     // A field in words; empty for lists, maps and times.
     static std::string Text(const engine::Value& value);

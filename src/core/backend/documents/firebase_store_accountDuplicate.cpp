@@ -8,6 +8,7 @@
 #include "platform/base/Log.h"
 #include "platform/device/Device.h"
 #include "platform/time/WorldTime.h"
+#include "player/persistence/userData_transfer.h"
 
 namespace orvanthal {
 namespace {
@@ -31,21 +32,31 @@ engine::Task<AccountDuplicateStatus> firebase_store_accountDuplicate::RegisterDu
     const engine::DocumentPath path = sessionPath();
     const engine::Fields session{{"device_id", engine::Device::UniqueId()},
                                  {"timestamp", engine::Timestamp::From(engine::WorldTime::Now())}};
-    try {
-        co_await engine::Documents::Set(path, session);
-    } catch (...) {
-        CloudCall::LogFailure("the session can't be saved: ");
-        co_return AccountDuplicateStatus::Error;
-    }
+    const CloudCall::Step save = [&]() -> engine::Task<bool> {
+        try {
+            co_await engine::Documents::Set(path, session);
+            co_return true;
+        } catch (...) {
+            CloudCall::LogFailure("the session can't be saved: ");
+            co_return false;
+        }
+    };
+    const bool isSaved = co_await CloudCall::Insist(save);
+    if (!isSaved) co_return AccountDuplicateStatus::Error;
     listener.Stop();
     listener = engine::Documents::Listen(path, OnChanged);
     co_return AccountDuplicateStatus::Listening;
 }
 
 void firebase_store_accountDuplicate::OnChanged(const engine::Document& session) {
-    if (!isOtherDevice(session)) return;
+    if (isOtherDevice(session)) GiveWay();
+}
+
+void firebase_store_accountDuplicate::GiveWay() {
     engine::Log::Warning("Duplicate login detected. You have been logged in from another device.");
     firebase::SignOut();
+    // What is saved from now on would pass for newer than the other device's.
+    userData_transfer::SetNothingLoaded();
     Dialog_notice::Show_back_single(json::strUI(text::playingElsewhere),
                                     json::strUI(text::playingElsewhereDesc), states::Quit);
     states::Set_gameDataStatus(GameDataStatus::NotLoaded);
@@ -54,13 +65,27 @@ void firebase_store_accountDuplicate::OnChanged(const engine::Document& session)
 
 engine::Task<bool> firebase_store_accountDuplicate::IsCurrentSessionValid() {
     if (!IsGuarded()) co_return true;
-    try {
-        const engine::Document session = co_await engine::Documents::Get(sessionPath());
-        co_return !isOtherDevice(session);
-    } catch (...) {
-        CloudCall::LogFailure("the session can't be read: ");
-        co_return false;
-    }
+    const engine::DocumentPath path = sessionPath();
+    bool isOurs = true;
+    const CloudCall::Step read = [&]() -> engine::Task<bool> {
+        try {
+            const engine::Document session = co_await engine::Documents::Get(path);
+            isOurs = !isOtherDevice(session);
+            co_return true;
+        } catch (...) {
+            CloudCall::LogFailure("the session can't be read: ");
+            co_return false;
+        }
+    };
+    co_await CloudCall::Insist(read);
+    co_return isOurs;
+}
+
+engine::Task<bool> firebase_store_accountDuplicate::IsCurrentSessionValid(
+    engine::DocumentTransaction& transaction) {
+    if (!IsGuarded()) co_return true;
+    const engine::Document session = co_await transaction.Get(sessionPath());
+    co_return !isOtherDevice(session);
 }
 
 }  // namespace orvanthal

@@ -11,8 +11,12 @@ class firebase_store_accountDuplicate {
 public:
     // Makes this device the account's own, and ends the game here when another one takes over.
     static engine::Task<AccountDuplicateStatus> RegisterDuplicateLoginListener();
-    // Where it can't be found out, the answer is no.
+    // False only when another device was read there. Where nothing can be read, the listener goes on trying.
     static engine::Task<bool> IsCurrentSessionValid();
+    // The same as a part of a write, which would undo what the other device has written.
+    static engine::Task<bool> IsCurrentSessionValid(engine::DocumentTransaction& transaction);
+    // Ends the game here: it goes on elsewhere.
+    static void GiveWay();
 
 private:
     static bool IsGuarded();

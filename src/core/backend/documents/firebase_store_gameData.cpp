@@ -2,6 +2,7 @@
 
 #include "app/tool/tool.h"
 #include "backend/documents/CloudCall.h"
+#include "backend/documents/firebase_store_accountDuplicate.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/documents/Documents.h"
@@ -103,6 +104,12 @@ engine::Task<firebase_store_gameData::SetAnswer> firebase_store_gameData::Set(st
     const Timestamp localStamp = toStamp(localTime);
     SetAnswer answer;
     const engine::Documents::Body body = [&](DocumentTransaction& transaction) -> engine::Task<> {
+        // The news that another device has taken over may be late. It went on from older data than ours.
+        const bool isOurs = co_await firebase_store_accountDuplicate::IsCurrentSessionValid(transaction);
+        if (!isOurs) {
+            answer = {ServerResult::SkipSending, {}};
+            co_return;
+        }
         const Document document = co_await transaction.Get(*path);
         const Timestamp known = serverStamp(document, key);
         if (document.exists && localStamp <= known) {
@@ -121,6 +128,7 @@ engine::Task<firebase_store_gameData::SetAnswer> firebase_store_gameData::Set(st
         CloudCall::LogFailure(" TRANSACTION ERROR (Set): ");
         co_return SetAnswer{};
     }
+    if (answer.result == ServerResult::SkipSending) firebase_store_accountDuplicate::GiveWay();
     co_return answer;
 }
 

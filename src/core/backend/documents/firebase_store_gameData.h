@@ -43,6 +43,7 @@ public:
     };
 
     static std::string collection_name();
+    // SkipSending: the account is played on another device by now, and the game ends here.
     static engine::Task<SetAnswer> Set(std::string key, std::string value, DateTime localTime);
     static engine::Task<SetAllAnswer> SetAll(Copies values);
     // KeyNotFound: only other keys were uploaded so far. That is no failure.

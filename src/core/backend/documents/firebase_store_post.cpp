@@ -19,7 +19,7 @@ std::string mailText(const std::string& postType, const std::vector<Record>& rew
     mail["content_en"] = "Sorry for the inconvenience. I will do our best to provide a more stable service.";
     mail["content_kr"] = "불편을 드려 죄송합니다. 안정적인 서비스가 되도록 노력하겠습니다.";
     mail["duration"] = 30 * 24 * 60 * 60;
-    mail["rewards"] = engine::Json::parse(JsonWriter::Write(rewards));
+    mail["rewards"] = engine::ReadJson(JsonWriter::Write(rewards));
     return mail.dump();
 }
 

@@ -11,18 +11,9 @@ namespace {
 
 using Entrance = engine::Task<engine::AuthUser> (*)(engine::AuthCredential);
 
-// The provider is noted first. A game that is killed right after the service has said yes would otherwise
-// find an account of no known kind at its next start, and sign it out.
 engine::Task<> enter(Entrance entrance, engine::AuthCredential credential) {
-    userData::Set_providerId_firebase(credential.provider);
-    co_await userData::Save_info_account();
     const engine::AuthUser user = co_await entrance(credential);
-    userData::Set_uid_firebase(user.uid);
-    for (const engine::AuthProvider& provider : user.providers) {
-        userData::Set_providerId_firebase(provider.id);
-        userData::Set_email_firebase(provider.email);
-        userData::Set_displayName_firebase(provider.displayName);
-    }
+    userData::Set_account(user);
     co_await userData::Save_info_account();
 }
 

@@ -6,6 +6,7 @@
 #include "backend/signin/firebase_auth_apple.h"
 #include "backend/signin/firebase_auth_google.h"
 #include "backend/signin/firebase_auth_guest.h"
+#include "platform/auth/Auth.h"
 #include "platform/scene/Node.h"
 #include "player/store/userData.h"
 
@@ -21,7 +22,7 @@ engine::Task<ServerResult> signInWith(const char* mode) {
 
 engine::Task<ServerResult> firebase_auth::SignIn_auto() {
     if (!firebase::isSigned()) co_return ServerResult::NoData;
-    userData::Set_uid_firebase(firebase::uid());
+    userData::Set_account(*engine::Auth::CurrentUser());  // the device's own record may be lost
     firebase::SetComplete_signIn().Detach();
     co_return ServerResult::Success;
 }

@@ -16,11 +16,11 @@ engine::Task<ServerResult> firebase_auth_guest::SignIn() {
         if (!firebase::isInitialized) throw std::runtime_error("the hosted services did not start");
         const engine::AuthUser user = co_await engine::Auth::SignInAnonymously();
         tool::tshow("+++ GUEST : " + user.uid);
+        userData::Set_account(user);
     } catch (...) {
         CloudCall::LogFailure("Fail : ");
         co_return ServerResult_handler::Handle(ServerResult::Error);
     }
-    userData::Set_uid_firebase(firebase::uid());
     firebase::SetComplete_signIn().Detach();
     co_return ServerResult::Success;
 }

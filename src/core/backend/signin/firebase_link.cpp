@@ -95,6 +95,7 @@ engine::Task<> firebase_link::Restore_data() {
         co_return;
     }
     Ingame::DropPlayer();
+    userData_transfer::Clear_localDataAll();
     const ServerResult result = co_await SignIn_again();
     if (result != ServerResult::Success) Return_toSignIn(result);
 }

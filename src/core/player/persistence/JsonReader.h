@@ -19,7 +19,7 @@ public:
     template <class T>
     static T Read(const std::string& text) {
         T value{};
-        Take(engine::Json::parse(text), value);
+        Take(engine::ReadJson(text), value);
         return value;
     }
 

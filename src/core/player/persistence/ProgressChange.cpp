@@ -115,7 +115,7 @@ std::string ProgressChange::SinceThen() const {
 }
 
 void ProgressChange::Make(const std::string& change, bool isOnAnotherSave) {
-    const engine::Json json = engine::Json::parse(change);
+    const engine::Json json = engine::ReadJson(change);
     forEachPart([&](const char* name, auto& now) {
         using Map = std::decay_t<decltype(now)>;
         const Map former = readPart<Map>(json, name, "former");
@@ -133,7 +133,7 @@ void ProgressChange::Make(const std::string& change, bool isOnAnotherSave) {
 }
 
 void ProgressChange::TakeBack(const std::string& change) {
-    const engine::Json json = engine::Json::parse(change);
+    const engine::Json json = engine::ReadJson(change);
     forEachPart([&](const char* name, auto& now) {
         using Map = std::decay_t<decltype(now)>;
         takeBack(readPart<Map>(json, name, "made"), readPart<Map>(json, name, "former"), now);

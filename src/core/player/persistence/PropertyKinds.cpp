@@ -58,7 +58,7 @@ Record PropertyKinds::Read(const engine::Json& properties) const {
 
 engine::OrderedMap<engine::IdMap<Record>> PropertyKinds::ReadItems(const std::string& json) const {
     engine::OrderedMap<engine::IdMap<Record>> categories;
-    const engine::Json parsed = engine::Json::parse(json);
+    const engine::Json parsed = engine::ReadJson(json);
     for (const auto& [category, items] : JsonReader::Object(parsed)) {
         engine::IdMap<Record>& known = categories[category];
         for (const auto& [id, properties] : JsonReader::Object(items)) {

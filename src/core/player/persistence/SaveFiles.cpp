@@ -5,6 +5,7 @@
 #include "app/config/config_system.h"
 #include "app/tool/OneAtATime.h"
 #include "platform/base/Log.h"
+#include "platform/codec/UrlText.h"
 #include "platform/files/Files.h"
 #include "platform/tasks/WorkQueue.h"
 #include "player/persistence/userData_dataConverter.h"
@@ -25,6 +26,10 @@ std::filesystem::path folderPath() { return engine::Files::DataFolder() / "dataS
 std::filesystem::path place(std::string_view name, std::string_view type) {
     const std::string_view build = config_system::isLive() ? "" : "_test";
     return SaveFiles::Folder() / (std::string(name) + std::string(build) + std::string(type));
+}
+
+std::filesystem::path asideFile(const std::string& key, std::string_view owner) {
+    return place("gamedata_" + key + "_of_" + engine::UrlText::Escaped(owner), ".json");
 }
 
 // Nothing when there is no such file, or none that could be loaded.
@@ -98,6 +103,17 @@ bool SaveFiles::Delete(const std::string& key) {
     const bool wasThere = std::filesystem::exists(Main(key));
     engine::Files::Delete(Main(key));
     return wasThere;
+}
+
+void SaveFiles::SetAside(const std::string& key, std::string_view owner) {
+    std::filesystem::rename(Main(key), asideFile(key, owner));
+    Delete(key);  // the backup
+}
+
+void SaveFiles::BringBack(const std::string& key, std::string_view owner) {
+    const std::filesystem::path aside = asideFile(key, owner);
+    if (std::filesystem::exists(aside) && !std::filesystem::exists(Main(key)))
+        std::filesystem::rename(aside, Main(key));
 }
 
 engine::Task<> SaveFiles::KeepBackup(std::string key) {

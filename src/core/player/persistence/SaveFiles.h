@@ -34,6 +34,10 @@ public:
     static std::optional<Copy> Read(std::string_view key);
     static bool Delete(const std::string& key);  // whether there was a main file
 
+    // For a change of player: the main file waits under its owner's name until that one is back.
+    static void SetAside(const std::string& key, std::string_view owner);
+    static void BringBack(const std::string& key, std::string_view owner);
+
 private:
     static engine::Task<> KeepBackup(std::string key);
 };

@@ -70,7 +70,7 @@ Map<Record> fromText(const Text& text) {
         {{Kind::Whole, {"id", "grade_id", "level_id"}}, {Kind::Text, {"stat_type", "type"}}},
         {{Kind::Whole, {"buff_type", "buff_amount"}}}};
     Map<Record> records;
-    const engine::Json json = engine::Json::parse(text);
+    const engine::Json json = engine::ReadJson(text);
     for (const auto& [name, record] : JsonReader::Object(json)) records.Set(name, kinds.Read(record));
     return records;
 }
@@ -155,7 +155,7 @@ IdMap<Record> prefs::Get_dicInt_dicString_object(std::string_view key) {
         {{Kind::Whole, {"buff_type", "buff_amount"}}}};
     tool::tshow("PREFS KEY : " + Text(key));
     IdMap<Record> records;
-    const engine::Json json = engine::Json::parse(mapText(key));
+    const engine::Json json = engine::ReadJson(mapText(key));
     for (const auto& [id, record] : JsonReader::Object(json))
         records.Set(JsonReader::Id(id), kinds.Read(record));
     return records;

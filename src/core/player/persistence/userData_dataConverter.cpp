@@ -118,7 +118,7 @@ Changes readChanges(std::string_view key, const std::string& saveData) {
     for (size_t place; (place = name.find("_force")) != std::string::npos;) name.erase(place, 6);
     Changes changes;
     if (!isItems(name) && !isProcess(name)) return changes;
-    const engine::Json save = engine::Json::parse(saveData);
+    const engine::Json save = engine::ReadJson(saveData);
     for (const auto& [member, json] : JsonReader::Object(save)) {
         const std::string inner = json.get<std::string>();
         auto change = isItems(name) ? itemsChange(member, inner) : processChange(member, inner);

@@ -6,10 +6,13 @@
 #include "app/tool/tool.h"
 #include "app/windows/Dialog_notice.h"
 #include "app/windows/Waiting.h"
+#include "backend/documents/CloudCall.h"
 #include "backend/documents/firebase_store_gameData.h"
 #include "data/json.h"
 #include "platform/auth/Auth.h"
 #include "platform/base/Errors.h"
+#include "platform/base/Log.h"
+#include "platform/preferences/Preferences.h"
 #include "player/persistence/UniqueIds.h"
 #include "player/persistence/userData_dataConverter.h"
 #include "player/persistence/userData_transfer.h"
@@ -45,6 +48,19 @@ engine::Task<bool> mergePending(const std::string& key, const Pending& pending) 
     co_return true;
 }
 
+// Kept once this device has loaded a whole game of the player.
+std::string playedMark() {
+    const auto& user = engine::Auth::CurrentUser();
+    return "has_played_" + (user ? user->uid : "");
+}
+
+// From the first start on there are items, here or on the server. Without them the save got lost.
+void tellIfLost(const std::string& key) {
+    if (key != "items" || !engine::Preferences::Has(playedMark())) return;
+    engine::Log::Error("the server has no save of this player any more");
+    Dialog_notice::Show_message(json::strUI(text::saveData), json::strUI(text::saveNotFound));
+}
+
 engine::Task<bool> loadFromServer(const std::string& key) {
     const auto answer = co_await firebase_store_gameData::Load(key);
     switch (answer.result) {
@@ -54,6 +70,7 @@ engine::Task<bool> loadFromServer(const std::string& key) {
             co_return true;
         case ServerResult::NoData:
         case ServerResult::KeyNotFound:  // the first session ended before this key was uploaded
+            tellIfLost(key);
             userData_transfer::SetLoaded(key, earliestDateTime);
             userData_io_firebase::Init_data(key);
             co_return true;
@@ -65,19 +82,19 @@ engine::Task<bool> loadFromServer(const std::string& key) {
 engine::Task<bool> loadAllKeys() {
     const auto pending = co_await userData_io_firebase::Load_localDataAll();
     for (const std::string& key : userData_transfer::saveKeys) {
-        const Pending* local = pending.Find(key);
-        auto load = local ? mergePending(key, *local) : loadFromServer(key);
-        const bool isLoaded = co_await load;
+        const CloudCall::Step load = [&] {
+            const Pending* local = pending.Find(key);
+            return local ? mergePending(key, *local) : loadFromServer(key);
+        };
+        const bool isLoaded = co_await CloudCall::Insist(load);
         if (!isLoaded) co_return false;
     }
     co_return true;
 }
 
+// The player stays signed in: the next start tries again, with all that this device has saved.
 void endRun() {
     userData_transfer::SetNothingLoaded();
-    // A guest who signs out can never come back.
-    const auto& user = engine::Auth::CurrentUser();
-    if (user && !user->isAnonymous) engine::Auth::SignOut();
     Waiting::Hide();
     Dialog_notice::Show_back_single(json::strUI(text::error), json::strUI(text::checkConnection),
                                     states::Quit);
@@ -94,9 +111,14 @@ engine::Task<> userData_io_firebase::LoadAll_gameData() {
     } catch (...) {
         engine::Errors::Report("loading of the player's data", std::current_exception());
     }
-    if (!isLoaded) {
+    const bool isSigned = engine::Auth::CurrentUser().has_value();  // another device may have taken over
+    if (!isLoaded || !isSigned) {
         endRun();
         co_return;
+    }
+    if (!engine::Preferences::Has(playedMark())) {
+        engine::Errors::Guard([] { return "the mark of a player"; },
+                              [] { engine::Preferences::Set(playedMark(), 1); });
     }
     UniqueIds::Pre();  // before anything can make a new item
     states::Set_gameDataStatus(GameDataStatus::Loaded);

@@ -10,6 +10,7 @@
 #include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
 #include "backend/ServerResult_handler.h"
+#include "backend/System_checker.h"
 #include "backend/documents/firebase_store_gameData.h"
 #include "platform/auth/Auth.h"
 #include "platform/base/Errors.h"
@@ -91,11 +92,18 @@ bool areFilesForeign() {
     return !known.empty() && known != owner;
 }
 
-// Files that another player left must not become this one's.
-void claimFiles() {
-    if (engine::Preferences::GetText(ownerKey) == owner) return;
+// What another player left on this device must not become this one's. Their files wait for them.
+void claimDevice() {
+    const std::string known = engine::Preferences::GetText(ownerKey);
+    if (known == owner) return;
     if (areFilesForeign()) {
-        for (const std::string& key : userData_transfer::saveKeys) SaveFiles::Delete(key);
+        for (const std::string& key : userData_transfer::saveKeys) {
+            const bool isWhole = !userData_transfer::LoadLocal(key).time.empty();
+            if (isWhole) SaveFiles::SetAside(key, known);
+        }
+        userData::Forget_logs();
+        System_checker::Forget_userBan();
+        userData_transfer::onOtherPlayer();
     }
     engine::Preferences::Set(ownerKey, owner);
 }
@@ -111,7 +119,7 @@ bool writeFile(const std::string& key) {
     const SaveFiles::Copy copy{time, userData_dataConverter::Get_saveData_compressed(key)};
     userData::Add_log(key, copy.time + copy.blob);
     try {
-        claimFiles();
+        claimDevice();
         SaveFiles::Write(key, copy);
     } catch (const engine::FileError& error) {
         tellSaveError(std::string("|||||||||||||||||| FILE IO EXCEPTION : ") + error.what());
@@ -333,9 +341,12 @@ std::filesystem::path userData_transfer::GetPath_saveFile_backup(std::string_vie
 bool userData_transfer::BeginLoad(const std::string& uid) {
     SetNothingLoaded();
     owner = uid;
-    if (!areFilesForeign()) return true;
-    if (!owner.empty()) Clear_localDataAll();
-    return false;
+    const auto takeOver = [] {
+        claimDevice();
+        for (const std::string& key : saveKeys) SaveFiles::BringBack(key, owner);
+    };
+    if (!owner.empty()) engine::Errors::Guard([] { return "the change of player"; }, takeOver);
+    return !areFilesForeign();
 }
 
 void userData_transfer::SetNothingLoaded() {

@@ -45,9 +45,10 @@ public:
     static void Clear_localDataAll();
 
     // Only data that was loaded may be saved: before, the store is empty, and would win over the player's
-    // copies. The files belong to the player for whom it was loaded: BeginLoad tells whether that is this
-    // one, and deletes those of another.
+    // copies. The files belong to the player for whom it was loaded: BeginLoad sets those of another aside,
+    // and brings back what this one has left here. False when that failed, and the files are not theirs.
     static bool BeginLoad(const std::string& uid);
+    static inline void (*onOtherPlayer)() = [] {};  // screens forget what they keep of the former one
     static void SetLoaded(const std::string& key, DateTime serverTime);
     static void SetNothingLoaded();
 

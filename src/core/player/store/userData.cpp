@@ -109,7 +109,6 @@ engine::Task<> userData::Load_gameDataAll() {
 engine::Task<> userData::Reload() {
     states::Set_gameDataStatus(GameDataStatus::NotLoaded);
     userData_transfer::SetNothingLoaded();
-    userData_transfer::Clear_localDataAll();
     conditionShopKeys.clear();
     data_isNews.Clear();
     data_routine_event.clear();
@@ -124,9 +123,6 @@ engine::Task<> userData::Reload() {
     data_myItems.Clear();
     data_myItems_temp.Clear();
     data_items_orders.Clear();
-    logs.Clear();  // or the history of the former player's saves would be uploaded as this one's
-    areLogsChanged = true;
-    Save_system();
     UniqueIds::usingIds_item.clear();  // the load collects those of this account
     co_await Load_gameDataAll();
     Waiting::Hide();
@@ -175,6 +171,12 @@ void userData::Add_log(const std::string& category, const std::string& content) 
     areLogsChanged = true;
     Save_system();
     lastLogTime = now;
+}
+
+void userData::Forget_logs() {
+    logs.Clear();
+    areLogsChanged = true;
+    Save_system();
 }
 
 }  // namespace orvanthal

@@ -10,6 +10,10 @@
 #include "platform/tasks/Task.h"
 #include "player/store/Record.h"
 
+namespace engine {
+struct AuthUser;
+}
+
 namespace orvanthal {
 
 using Item_record = Record;  // an owned item: "type", "id", "unique_id", and what its kind has
@@ -68,6 +72,7 @@ public:
     static Items Get_new_myTowers();
     static Items Get_new_myLifeTowers();
     static void Add_log(const std::string& category, const std::string& content);
+    static void Forget_logs();  // they are another player's
 
     // ---- Owned items. Records are live: change them in place, then Save_items.
     static void Add_myItem(std::string_view category, int uniqueId, const Record& record);
@@ -312,6 +317,7 @@ public:
     // ---- The account that is signed in. Changes are kept by the next Save_info_account.
     static void Load_info_account();
     static engine::Task<> Save_info_account();
+    static void Set_account(const engine::AuthUser& user);  // as the identity service knows them
     static std::string openid() { return AccountText("openid"); }
     static void Set_openid(const std::string& text) { info_account.Set("openid", text); }
     static std::string uid_firebase() { return AccountText("UID_FIREBASE"); }

@@ -131,7 +131,7 @@ void userData::Load_info_account() {
     const std::string stored = engine::Preferences::GetText("info_account");
     if (stored.empty()) return;
     try {
-        const engine::Json record = engine::Json::parse(stored);
+        const engine::Json record = engine::ReadJson(stored);
         for (const auto& [key, value] : JsonReader::Object(record)) {
             const bool isFlag = value.is_boolean();
             info_account.Set(key, isFlag              ? (value.get<bool>() ? "True" : "False")
@@ -150,6 +150,15 @@ engine::Task<> userData::Save_info_account() {
     keep("the account", [&] { engine::Preferences::Set("info_account", JsonWriter::Write(record)); });
     tool::tshow("userInfo local Saved.");
     co_return;
+}
+
+void userData::Set_account(const engine::AuthUser& user) {
+    engine::AuthProvider way{"guest", "", ""};
+    if (!user.providers.empty()) way = user.providers.back();
+    Set_uid_firebase(user.uid);
+    Set_providerId_firebase(way.id);
+    Set_email_firebase(way.email);
+    Set_displayName_firebase(way.displayName);
 }
 
 std::string userData::AccountText(std::string_view key, const std::string& otherwise) {

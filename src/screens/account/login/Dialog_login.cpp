@@ -262,7 +262,7 @@ engine::Task<bool> Dialog_login::SetStatus() {
         states::Set_signInStatus(SignInStatus::SignedInGuest);
         co_return true;
     }
-    const std::string provider = userData::providerId_firebase();
+    const std::string provider = user->providers.back().id;
     tool::tshow("+++++++++++++++ provider : " + provider);
     const bool isGoogle = provider.find("google") != std::string::npos;
     if (!isGoogle && provider.find("apple") == std::string::npos) {
@@ -274,9 +274,8 @@ engine::Task<bool> Dialog_login::SetStatus() {
     const auto session = co_await firebase_store_accountDuplicate::RegisterDuplicateLoginListener();
     tool::tshow("ACCOUNT DUPLICATE STATUS : " + sessionNames.at(static_cast<size_t>(session)));
     if (session != AccountDuplicateStatus::Error) co_return true;
-    Dialog_system::Show_error("");
+    Dialog_system::Show_error("");  // the next start tries again
     states::Set_signInStatus(SignInStatus::Unsigned);
-    firebase::SignOut();
     co_return false;
 }
 

@@ -14,13 +14,11 @@ namespace orvanthal {
 namespace {
 
 std::string letterBody() {
-    // A guest's record may name the provider of a link that came to nothing.
-    const std::string provider = firebase::isGuest() ? "guest" : userData::providerId_firebase();
     const std::pair<TextId, std::string> facts[] = {{text::userId, firebase::uid()},
                                                     {text::mailDevice, engine::Device::Model()},
                                                     {text::mailSystem, engine::Device::System()},
                                                     {text::nickname, firebase::nickname},
-                                                    {text::mailSignIn, provider},
+                                                    {text::mailSignIn, userData::providerId_firebase()},
                                                     {text::version, v::strAppVersion()},
                                                     {text::language, userData::language()}};
     std::string body = json::strUI(text::writeBelowTheseLines) + ".\n";

@@ -69,8 +69,9 @@ void Lobby_basecamp::Show() {
         trTapBtn(tab.name).Get<engine::Text>("t").SetText(json::strUI(tab.label));
         tab.loadFilter();  // each time, for the account may have changed
     }
-    trTapBtn("artifact").SetActive(!userData::Get_artifactUniqueIdsAllinInventory().empty());
-    Show_tap(selected_tap_name);
+    const bool hasArtifacts = !userData::Get_artifactUniqueIdsAllinInventory().empty();
+    trTapBtn("artifact").SetActive(hasArtifacts);
+    Show_tap(hasArtifacts || selected_tap_name != "artifact" ? selected_tap_name : "unit");
 }
 
 void Lobby_basecamp::Hide() { tool::HideLayout(tr(), campWindowCode); }

@@ -67,7 +67,7 @@ std::string inPlayersLanguage(const engine::Json& mail, const std::string& membe
 
 // Throws for a text that is no mail.
 Postbox_item::Letter readMail(const std::string& key, const std::string& text) {
-    const engine::Json mail = engine::Json::parse(text);
+    const engine::Json mail = engine::ReadJson(text);
     Postbox_item::Letter letter{
         .key = key, .title = inPlayersLanguage(mail, "title"), .content = inPlayersLanguage(mail, "content")};
     if (letter.title.empty()) throw std::invalid_argument("it has no title");

@@ -2,6 +2,7 @@
 
 #include "app/tool/compressor.h"
 #include "backend/documents/firebase_store_gameData.h"
+#include "platform/auth/IdentityProviders.h"
 #include "platform/device/Network.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/preferences/Preferences.h"
@@ -159,14 +160,30 @@ TEST_F(LoadingTest, KeepsItsFilesWhenThePreferencesAreLost) {
     EXPECT_EQ(userData::GetValue("exp"), 7);
 }
 
-TEST_F(LoadingTest, IgnoresTheFilesOfAnotherPlayer) {
-    Play();
+TEST_F(LoadingTest, KeepsTheFilesOfEachPlayerForThatOne) {
+    static int changes = 0;
+    Transfer::onOtherPlayer = [] { ++changes; };
+    const auto signInAs = [](const char* name) {
+        engine::Auth::SignOut();
+        const engine::IdentityProviders::Account account{"google.com", name, "", ""};
+        const engine::AuthCredential proof{"google.com", engine::IdentityProviders::Vouch(account), "", ""};
+        Finish([&] { return engine::Auth::SignIn(proof); });
+        ForgetStore();
+        Play();
+    };
+    signInAs("ada");
     userData::SetValue("exp", 7);
-    engine::Auth::SignOut();
-    ForgetStore();
-    Play();
+    userData::logs["process"].emplace_back("a save of Ada's");
+    signInAs("bob");
     EXPECT_EQ(userData::GetValue("exp"), 0);
+    EXPECT_TRUE(userData::logs.empty());
     EXPECT_EQ(states::gameDataStatus(), GameDataStatus::Loaded);
+    userData::SetValue("exp", 5);
+    signInAs("ada");
+    EXPECT_EQ(userData::GetValue("exp"), 7);
+    signInAs("bob");
+    EXPECT_EQ(userData::GetValue("exp"), 5);
+    EXPECT_EQ(changes, 3);
 }
 
 TEST_F(LoadingTest, TakesAMissingHalfAsNew) {

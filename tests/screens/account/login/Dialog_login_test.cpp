@@ -8,7 +8,6 @@
 #include "platform/auth/IdentityProviders.h"
 #include "platform/hosted/ServiceLine.h"
 #include "platform/resources/Resources.h"
-#include "player/store/userData.h"
 
 using namespace orvanthal;
 
@@ -24,13 +23,12 @@ protected:
         return engine::Scene::Get(path).FindAllBelow<engine::Text>().front()->GetText();
     }
 
-    // The guest's game belongs to an account now, which the device remembers under this provider.
+    // The guest's game belongs to an account of this provider now. The device knows nothing of it yet.
     void Link(const std::string& provider) {
-        const engine::IdentityProviders::Account account{"google.com", "g-1001", "", ""};
+        const engine::IdentityProviders::Account account{provider, "1001", "", ""};
         const auto link =
             engine::Auth::Link({account.provider, engine::IdentityProviders::Vouch(account), "", ""});
         ASSERT_TRUE(run.Until([&] { return link.IsDone(); }));
-        userData::Set_providerId_firebase(provider);
     }
     void Complete() {
         const auto completion = Dialog_login::Process_diroz();
@@ -72,18 +70,21 @@ TEST_F(SignIn, FromTheSettingsEndsInTheRunningGame) {
 }
 
 TEST_F(SignIn, EndsWithAProviderThatTheGameDoesNotKnow) {
-    Link("guest");
+    Link("moon.example");
     Complete();
     EXPECT_EQ(states::signInStatus(), SignInStatus::Unknown);
     EXPECT_FALSE(firebase::isSigned());
     EXPECT_NE(TextIn("dialog_system/layout/t_desc").find("FL01"), std::string::npos);
 }
 
-TEST_F(SignIn, EndsWhenTheDeviceCantBeRegistered) {
+TEST_F(SignIn, TriesAgainToRegisterTheDeviceAndSignsNobodyOut) {
     Link("google.com");
-    engine::ServiceLine::FailNext("documents", 1);
-    Complete();
-    EXPECT_EQ(states::signInStatus(), SignInStatus::Unsigned);
-    EXPECT_FALSE(firebase::isSigned());
-    EXPECT_TRUE(run.Shows("dialog_system"));
+    for (const auto& [failures, status] :
+         {std::pair(2, SignInStatus::SignedInGoogle), std::pair(100, SignInStatus::Unsigned)}) {
+        engine::ServiceLine::FailNext("documents", failures);
+        Complete();
+        EXPECT_EQ(states::signInStatus(), status);
+        EXPECT_TRUE(firebase::isSigned());
+        EXPECT_EQ(run.Shows("dialog_system"), status == SignInStatus::Unsigned);
+    }
 }
