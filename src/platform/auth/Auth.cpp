@@ -53,19 +53,24 @@ auto call(Step step) -> Task<std::invoke_result_t<Step&, AccountStore&>> {
     if (line == ServiceLine::Result::Offline) throw AuthError(Reason::Offline, "no connection");
     if (line == ServiceLine::Result::Failed) throw AuthError(Reason::Failed, "the service is in trouble");
     state().service.KeepCopy().Detach();  // comes after the step
-    co_return co_await run(std::move(step));
+    const bool isAnswerLost = ServiceLine::TakeFailure("sign-ins");
+    const auto answering = [&](AccountStore& accounts) {
+        if (!isAnswerLost) return step(accounts);
+        step(accounts);
+        throw AuthError(Reason::Failed, "the answer was lost");
+    };
+    co_return co_await run(answering);
 }
 
 // A call that ends with a user signed in, now and after the next start.
 template <class Step>
 Task<AuthUser> signInWith(Step step) {
-    const auto work = [step, session = sessionFile()](AccountStore& accounts) {
-        const AuthUser user = step(accounts);
-        Files::Write(spareOf(session), user.uid);
-        Files::Write(session, user.uid);
-        return user;
+    const AuthUser user = co_await call(step);
+    const auto keep = [uid = user.uid, session = sessionFile()](AccountStore&) {
+        Files::Write(spareOf(session), uid);
+        Files::Write(session, uid);
     };
-    const AuthUser user = co_await call(work);
+    co_await run(keep);
     state().user = user;
     state().idToken = SecureRandom::Letters(40);
     state().hasFreshSignIn = true;
@@ -99,7 +104,9 @@ std::optional<AuthUser> resume(AccountStore& accounts, const std::filesystem::pa
     if (!user) user = accounts.Find(spareName);
     if (!user) user = accounts.MakeAgain(name, now);
     if (!user) user = accounts.MakeAgain(spareName, now);
-    if (!user) {
+    if (!user && accounts.IsDeleted(name)) {
+        Files::Delete(session);
+    } else if (!user) {
         Files::SetAside(session);
     } else if (user->uid != name) {
         Files::Write(session, user->uid);
