@@ -116,8 +116,22 @@ void wake(const Words&) {
     Player::Finish(DocumentServer::Write(nothing));
 }
 
+// The back key leaves some windows open.
+Words closing() {
+    for (const char* cross : {"dialog_input/layout/btns/btn_close", "dialog_login/layout/btn_close"}) {
+        if (Player::FindShown(cross)) return {"tap", cross};
+    }
+    return {"back"};
+}
+
 // From the title, or from wherever the player is between battles. Windows also open by themselves there.
 void enterLobby(const Words&) {
+    Player::WaitUntil([] {
+        Player::Expect(orvanthal::states::isPlay || Player::FindShown("title/layout/btns/btn_start") ||
+                           Player::FindShown("dialog_agreement"),
+                       "the game does not begin");
+    });
+    if (Player::FindShown("dialog_agreement")) Player::Do({"veteran"});
     if (Player::FindShown("title") || !orvanthal::states::isPlay) {
         Player::Do({"tap", "title/layout/btns/btn_start"});
         Player::Do({"gone", "title"});
@@ -125,8 +139,7 @@ void enterLobby(const Words&) {
     Player::Do({"gone", "waiting"});
     for (Player::Pass(2); orvanthal::states::openedWindows.Count() > 0; Player::Pass(2)) {
         const std::string windows = Player::OpenWindows();
-        const char* const cross = "dialog_input/layout/btns/btn_close";  // the key leaves that window open
-        Player::Do(Player::FindShown(cross) ? Words{"tap", cross} : Words{"back"});
+        Player::Do(closing());
         Player::Do({"gone", "waiting"});
         Player::Expect(Player::OpenWindows() != windows, "the back key closes nothing; " + windows);
     }

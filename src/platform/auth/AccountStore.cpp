@@ -103,6 +103,10 @@ AuthUser AccountStore::Create(Timestamp now) {
     return *Find(uid);
 }
 
+bool AccountStore::IsDeleted(const std::string& uid) {
+    return isUid(uid) && store.Version(userPath(uid)) > 0 && !store.Read(userPath(uid)).exists;
+}
+
 std::optional<AuthUser> AccountStore::MakeAgain(const std::string& uid, Timestamp now) {
     if (!isUid(uid) || store.Version(userPath(uid)) > 0) return {};
     store.Transaction([&] { Add(uid, {}, now); });

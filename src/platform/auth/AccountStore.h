@@ -22,6 +22,7 @@ public:
     // A user of whom this store has never heard is one that it has lost: their documents wait for them under
     // that id. Nothing when it is no id, or that of a user who was deleted.
     std::optional<AuthUser> MakeAgain(const std::string& uid, Timestamp now);
+    bool IsDeleted(const std::string& uid);
     std::optional<AccountServer::Dates> DatesOf(const std::string& uid);
 
     AuthUser Create(Timestamp now);  // a guest

@@ -29,7 +29,9 @@ std::optional<AuthUser> userOf(const SessionFile& session, AccountStore& account
     for (const std::string& name : names) {
         if (!user) user = accounts.MakeAgain(name, now);
     }
-    if (!user) {
+    if (!user && accounts.IsDeleted(names.front())) {
+        session.Delete();
+    } else if (!user) {
         session.SetAside();
     } else if (user->uid != names.front()) {
         session.Write(user->uid);
@@ -63,17 +65,20 @@ auto EmbeddedAccounts::Call(Step step) -> Task<std::invoke_result_t<Step&, Accou
     if (line == ServiceLine::Result::Offline) throw AuthError(Reason::Offline, "no connection");
     if (line == ServiceLine::Result::Failed) throw AuthError(Reason::Failed, "the service is in trouble");
     service.KeepCopy().Detach();  // comes after the step
-    co_return co_await Run(std::move(step));
+    const bool isAnswerLost = ServiceLine::TakeFailure("sign-ins");
+    const auto answering = [&](AccountStore& accounts) {
+        if (!isAnswerLost) return step(accounts);
+        step(accounts);
+        throw AuthError(Reason::Failed, "the answer was lost");
+    };
+    co_return co_await Run(answering);
 }
 
 template <class Step>
 Task<AuthUser> EmbeddedAccounts::SignInWith(Step step) {
-    const auto work = [step, session = embeddedSession()](AccountStore& accounts) {
-        const AuthUser user = step(accounts);
-        session.Write(user.uid);
-        return user;
-    };
-    const AuthUser user = co_await Call(work);
+    const AuthUser user = co_await Call(step);
+    const auto keep = [&user, session = embeddedSession()](AccountStore&) { session.Write(user.uid); };
+    co_await Run(keep);
     Begin(user);
     co_return user;
 }

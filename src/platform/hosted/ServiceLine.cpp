@@ -12,8 +12,9 @@ namespace {
 // How many calls are still to fail.
 int& failuresOf(const std::string& service) {
     static std::map<std::string, int> failures{
-        {"accounts", 0},  {"adverts", 0}, {"analytics", 0}, {"auth", 0}, {"documents", 0}, {"downloads", 0},
-        {"functions", 0}, {"review", 0},  {"store", 0},     {"web", 0},  {"answers", 0},   {"payments", 0}};
+        {"accounts", 0},  {"adverts", 0},   {"analytics", 0}, {"auth", 0},  {"documents", 0},
+        {"downloads", 0}, {"functions", 0}, {"review", 0},    {"store", 0}, {"web", 0},
+        {"answers", 0},   {"payments", 0},  {"sign-ins", 0}};
     const auto found = failures.find(service);
     if (found == failures.end()) throw std::invalid_argument("there is no service \"" + service + "\"");
     return found->second;

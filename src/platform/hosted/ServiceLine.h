@@ -20,7 +20,8 @@ public:
     // For calls that need no line: whether this one is to fail.
     static bool TakeFailure(const std::string& service);
     // The next so many calls to the service fail, as when its server is in trouble. With "answers" the next
-    // changes of documents are made, and with "payments" the next payments, and their answers are lost.
+    // changes of documents are made, with "payments" the next payments, with "sign-ins" the next calls to the
+    // identity service, and their answers are lost.
     static void FailNext(const std::string& service, int calls);
 
     // Hears of each call that the line has brought to a service, before the service does.

@@ -16,12 +16,15 @@ Flow::Flow(const std::filesystem::path& file) : name(file.stem()), game(file) {
         throw std::runtime_error("a flow is prepared, and then has a \"start\" with a \"flow\" in it");
 }
 
-void Flow::Enter(std::chrono::minutes later, bool isPlayed) const {
+void Flow::SetClock(std::chrono::minutes later, bool isPlayed) const {
     for (size_t i = start + 1; i < (isPlayed ? game.Steps().size() : flow); ++i) {
         if (!IsClock(i)) continue;
         Do(i, i + 1);
         WorldTime::Set(WorldTime::Now() + later);
     }
+}
+
+void Flow::Enter() const {
     for (size_t i = start + 1; i < flow; ++i) {
         if (!IsClock(i)) Do(i, i + 1);
     }

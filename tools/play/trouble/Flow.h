@@ -16,10 +16,11 @@ public:
     const std::string& Name() const { return name; }
     bool Prepare(Lives& lives) const { return game.Play(lives, 0, start); }
     const std::vector<std::string>& Start() const { return game.Steps()[start].words; }
-    // In a life that has begun, so long after the one for which the script sets the clock. Once the flow has
-    // been played, the clock goes on from where that sets it. Both throw when the game doesn't do what the
-    // script says.
-    void Enter(std::chrono::minutes later, bool isPlayed) const;
+    // The clock of a life that begins so long after the one for which the script sets it. Once the flow has
+    // been played, it goes on from where that sets it.
+    void SetClock(std::chrono::minutes later, bool isPlayed) const;
+    // Both throw when the game doesn't do what the script says.
+    void Enter() const;
     void Play() const { Do(flow + 1, game.Steps().size()); }
 
 private:

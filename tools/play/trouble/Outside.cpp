@@ -1,5 +1,7 @@
 #include "Outside.h"
 
+#include <map>
+
 #include "../Lives.h"
 #include "../Player.h"
 #include "platform/base/Log.h"
@@ -9,6 +11,16 @@
 #include "platform/hosted/ServiceLine.h"
 
 using namespace engine;
+
+namespace {
+
+// What the failure is called, by event.
+const std::map<std::string, std::string> lostAnswers{
+    {"call to documents", "answers"}, {"call to store", "payments"}, {"call to auth", "sign-ins"}};
+
+}  // namespace
+
+bool Outside::CanLoseAnswer(const std::string& event) { return lostAnswers.contains(event); }
 
 Outside::Outside(Trouble newTrouble, size_t newPlace) : trouble(newTrouble), place(newPlace) {
     watching = this;
@@ -26,7 +38,7 @@ Outside::~Outside() {
 void Outside::NoteCall(const std::string& service) {
     if (!Note("call to " + service)) return;
     if (trouble == Trouble::Refused) ServiceLine::FailNext(service, 1);
-    if (trouble == Trouble::Unanswered) ServiceLine::FailNext(service == "store" ? "payments" : "answers", 1);
+    if (trouble == Trouble::Unanswered) ServiceLine::FailNext(lostAnswers.at("call to " + service), 1);
 }
 
 void Outside::TellOfFile(const char* file) {

@@ -14,6 +14,9 @@ public:
         Killed       // the game ends right before the event
     };
 
+    // Whether the service can do what the game asks and its answer get lost.
+    static bool CanLoseAnswer(const std::string& event);
+
     Outside(Trouble trouble, size_t place);  // the first event is 0
     ~Outside();
     Outside(const Outside&) = delete;

@@ -139,7 +139,7 @@ void addPayments(Values& values) {
 }
 
 void addAccount(Values& values) {
-    values["account"] = Auth::CurrentUser()->uid;
+    values["account"] = Auth::CurrentUser()->isAnonymous ? "a guest" : Auth::CurrentUser()->uid;
     for (const AuthProvider& provider : Auth::CurrentUser()->providers) count(values, "link " + provider.id);
 }
 

@@ -5,6 +5,7 @@
 #include <chrono>
 #include <stdexcept>
 
+#include "../Player.h"
 #include "Message.h"
 #include "Outside.h"
 #include "platform/random/Random.h"
@@ -15,6 +16,7 @@ using engine::WorldTime;
 namespace {
 
 constexpr std::chrono::minutes betweenLives(2);  // from one life to the next: no flow takes longer
+constexpr float startSeconds = 12;               // that a start takes on the line of a trial
 constexpr unsigned hangSeconds = 60;             // real ones, that no life takes
 
 }  // namespace
@@ -24,7 +26,7 @@ Timeline::Timeline(const Flow& newFlow, const Lives& prepared, uint32_t newSeed)
 
 std::string Timeline::Live(const std::function<std::string()>& play) {
     return Run([&] {
-        flow.Enter(passed, isPlayed);
+        flow.Enter();
         engine::Random::Seed(seed);  // the same luck, whatever the lobby has drawn
         return play();
     });
@@ -39,7 +41,7 @@ std::string Timeline::LiveFlow(const std::function<std::string()>& play) {
 void Timeline::DieEarly(size_t event) {
     Run([&] {
         const Outside outside(Outside::Trouble::Killed, event);
-        flow.Enter(passed, isPlayed);
+        Player::Pass(startSeconds);
         return std::string();
     });
 }
@@ -51,6 +53,7 @@ std::string Timeline::Run(const std::function<std::string()>& life) {
         alarm(hangSeconds);
         try {
             engine::Random::Seed(seed);
+            flow.SetClock(passed, isPlayed);
             message.Write(life());
             return true;
         } catch (const std::exception& problem) {

@@ -27,12 +27,13 @@ std::string linger() {
     return "";
 }
 
-// A message that ends the run is read, and then the run ends. Otherwise the lobby is free again.
+// A message that ends the run is read, and then the run ends. Otherwise the lobby is free again, or whoever
+// is signed out stands before the sign-in window.
 void goOn() {
     try {
         Player::Do({"lobby"});
     } catch (const std::exception&) {
-        if (engine::Loop::IsQuitting()) return;
+        if (engine::Loop::IsQuitting() || Player::FindShown("dialog_login")) return;
         if (!Player::FindShown("dialog_system")) throw;
         Player::Do({"tap", "dialog_system/layout/btns/btn_ok"});
         Player::Do({"quits"});
@@ -73,7 +74,7 @@ void Trial::FindPoints(std::istream& events) {
     size_t event = 0;
     for (std::string text; std::getline(events, text); ++event) {
         if (text.starts_with("call to ")) AddPoint(Trouble::Refused, event, text + " refused");
-        if (text == "call to documents" || text == "call to store")
+        if (Outside::CanLoseAnswer(text))
             AddPoint(Trouble::Unanswered, event, text + " done, its answer lost");
         AddPoint(Trouble::Killed, event, "killed before " + text);
     }

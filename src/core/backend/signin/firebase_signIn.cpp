@@ -24,14 +24,17 @@ engine::Task<bool> firebase::Remove_user() {
     if (!isSigned()) co_return true;
     tool::tshow("REMOVE USER : " + uid());
     co_await Dialog_withdrawal::Set_nickname_legacy();
-    try {
-        co_await engine::Auth::DeleteUser();
-        tool::tshow("+++ the user is deleted");
-    } catch (...) {
-        CloudCall::LogFailure("Delete Error: ");
-        co_return false;
-    }
-    co_return true;
+    // When an answer got lost, the user is gone, and must not be told to play on.
+    const CloudCall::Step remove = []() -> engine::Task<bool> {
+        try {
+            co_await engine::Auth::DeleteUser();
+            co_return true;
+        } catch (...) {
+            CloudCall::LogFailure("Delete Error: ");
+            co_return false;
+        }
+    };
+    co_return co_await CloudCall::Insist(remove);
 }
 
 engine::Task<> firebase::SetComplete_signIn() {
