@@ -46,6 +46,8 @@ struct Unfitness {
     const char* name;
     std::vector<WebServer::Answer> answers;  // to the question for the project, to that for the documents …
     const char* words;
+
+    friend void PrintTo(const Unfitness& unfit, std::ostream* out) { *out << unfit.name; }
 };
 
 class UnfitProject : public HostedProject, public testing::WithParamInterface<Unfitness> {
