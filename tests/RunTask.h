@@ -1,6 +1,8 @@
 #pragma once
 
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <string>
 
@@ -24,4 +26,17 @@ void RunTask(Steps steps) {
     for (int i = 0; i < 10000 && !isDone; ++i) engine::Loop::Step(0.02f);
     ASSERT_TRUE(isDone);
     ASSERT_EQ(error, "");
+}
+
+// The same in a process of its own, such as an earlier run of the game on this device.
+template <class Steps>
+void RunTaskApart(Steps steps) {
+    const pid_t other = fork();
+    if (other == 0) {
+        RunTask(steps);
+        _exit(testing::Test::HasFailure());
+    }
+    int status = -1;
+    waitpid(other, &status, 0);
+    ASSERT_EQ(status, 0);
 }

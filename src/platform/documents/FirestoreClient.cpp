@@ -52,17 +52,18 @@ bool isWorthATry(const std::string& trouble, Twice twice) {
     return isOneOf(trouble, {"ABORTED", "RESOURCE_EXHAUSTED"});
 }
 
-// What stands in the "error" of an answer, which some methods put into a list.
+// What stands in the "error" of an answer. Some methods answer with a list, and an error may end it although
+// all began well.
 Json errorIn(const Json& body) {
-    const Json& answer = body.is_array() && !body.empty() ? body.front() : body;
+    const Json& answer = body.is_array() && !body.empty() ? body.back() : body;
     return answer.is_object() ? answer.value("error", Json::object()) : Json::object();
 }
 
 Reply toReply(const HttpResponse& response) {
     Reply reply;
     reply.body = Json::parse(response.body, nullptr, false);
-    if (response.IsSuccess() && !reply.body.is_discarded()) return reply;
     const Json error = errorIn(reply.body);
+    if (response.IsSuccess() && !reply.body.is_discarded() && error.empty()) return reply;
     const bool isAnswered = response.outcome == HttpResponse::Outcome::HttpError;
     reply.trouble = error.value("status", isAnswered ? "UNKNOWN" : noAnswer);
     reply.text = error.value("message", response.IsSuccess() ? "no document service" : response.error);
@@ -136,11 +137,11 @@ Task<VersionedDocument> FirestoreClient::Get(DocumentCaller caller, DocumentPath
     VersionedDocument found;
     found.document.path = std::move(path);
     const Json& entry = answer.at(0);
-    if (const auto document = entry.find("found"); document != entry.end()) {
-        found.document.exists = true;
-        found.document.fields = FirestoreValues::ToFields(document->value("fields", Json::object()));
-        found.version = FirestoreRequests::VersionOf(*document);
-    }
+    if (entry.contains("missing")) co_return found;
+    const Json& document = entry.at("found");
+    found.document.exists = true;
+    found.document.fields = FirestoreValues::ToFields(document.value("fields", Json::object()));
+    found.version = FirestoreRequests::VersionOf(document);
     co_return found;
 }
 

@@ -10,7 +10,7 @@ namespace engine {
 // Values as Cloud Firestore writes them in JSON, each under the name of its kind: {"integerValue": "7"}.
 class FirestoreValues {
 public:
-    // Throws for what a document can't hold. The markers are no values: see FirestoreWrites.
+    // Throws for what a document can't hold. The markers are no values: see FirestoreRequests.
     static Json ToJson(const Value& value);
     static Json ToJson(const Fields& fields);
     // A kind that the game doesn't know reads as null.

@@ -38,8 +38,44 @@ protected:
     static void Use(const WebServer& server) {
         engine::Settings::Replace("firebase_project", "towers");
         engine::Settings::Replace("firebase_identity_address", server.url);
+        engine::Settings::Replace("firebase_documents_address", server.url);
     }
 };
+
+struct Unfitness {
+    const char* name;
+    std::vector<WebServer::Answer> answers;  // to the question for the project, to that for the documents …
+    const char* words;
+
+    friend void PrintTo(const Unfitness& unfit, std::ostream* out) { *out << unfit.name; }
+};
+
+class UnfitProject : public HostedProject, public testing::WithParamInterface<Unfitness> {
+protected:
+    static WebServer::Answer Refusal(const std::string& error) {
+        return {"400 Bad Request", "{\"error\":{" + error + "}}"};
+    }
+
+public:
+    static std::vector<Unfitness> All() {
+        const WebServer::Answer project{.body = "{}"};
+        const WebServer::Answer configuration{
+            .body = R"([{"found":{"name":"live","updateTime":"2026-01-02T03:04:05Z"}}])"};
+        return {
+            {"WrongKey",
+             {Refusal(R"("message":"API key not valid. Please pass a valid API key.")")},
+             "firebase_web_key"},
+            {"NoDatabase",
+             {project, Refusal(R"("status":"NOT_FOUND","message":"The database (default) does not exist.")")},
+             "create the Firebase project's document database"},
+            {"NoGuests",
+             {project, configuration, Refusal(R"("message":"ADMIN_ONLY_OPERATION")")},
+             "switch anonymous sign-in on"}};
+    }
+};
+
+INSTANTIATE_TEST_SUITE_P(, UnfitProject, testing::ValuesIn(UnfitProject::All()),
+                         [](const auto& unfit) { return std::string(unfit.param.name); });
 
 }  // namespace
 
@@ -111,24 +147,18 @@ TEST_F(HostedProject, LetsAGuestPlayAndHidesProvidersWithoutPages) {
     }
 }
 
-TEST_F(HostedProject, WithAWrongKeyEndsTheStartInWordsThatSayWhatToMend) {
-    const std::string refusal = R"({"error":{"message":"API key not valid. Please pass a valid API key."}})";
-    const WebServer server({{.status = "400 Bad Request", .body = refusal}});
+TEST_P(UnfitProject, IsToldInWordsThatSayWhatToMend) {
+    const auto& [name, answers, words] = GetParam();
+    const WebServer server(answers);
     Use(server);
     GameRun run;
+    ASSERT_TRUE(
+        run.Until([] { return GameRun::Shows("dialog_system") || GameRun::Shows("dialog_agreement"); }));
+    if (engine::Node* consent = engine::Scene::Find("dialog_agreement")) {
+        consent->Get<engine::Button>("layout/btns/btn_start").Press();
+    }
     ASSERT_TRUE(run.UntilShown("dialog_system"));
-    const auto& told = engine::Scene::Get("dialog_system").Get<engine::Text>("layout/t_desc").GetText();
-    EXPECT_NE(told.find("firebase_web_key"), std::string::npos) << told;
-}
-
-TEST_F(HostedProject, WithoutADatabaseEndsTheStartInWordsThatSayWhatToMend) {
-    const std::string refusal =
-        R"([{"error":{"status":"NOT_FOUND","message":"The database (default) does not exist."}}])";
-    const WebServer server({{.body = "{}"}, {.status = "404 Not Found", .body = refusal}});
-    Use(server);
-    engine::Settings::Replace("firebase_documents_address", server.url);
-    GameRun run;
-    ASSERT_TRUE(run.UntilShown("dialog_system"));
-    const auto& told = engine::Scene::Get("dialog_system").Get<engine::Text>("layout/t_desc").GetText();
-    EXPECT_NE(told.find("create the Firebase project's document database"), std::string::npos) << told;
+    engine::Node& onTop = *v::trDialogs().Children().back();
+    const std::string& told = onTop.Get<engine::Text>("layout/t_desc").GetText();
+    EXPECT_NE(told.find(words), std::string::npos) << told;
 }

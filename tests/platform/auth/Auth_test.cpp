@@ -1,8 +1,6 @@
 #include "platform/auth/Auth.h"
 
 #include <gtest/gtest.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include "RunTask.h"
 #include "TemporaryFolder.h"
@@ -46,19 +44,6 @@ protected:
         };
         RunTask(expect);
     }
-    // In an earlier run of the game on this device.
-    template <class Steps>
-    static void Before(Steps steps) {
-        const pid_t earlier = fork();
-        if (earlier == 0) {
-            RunTask(steps);
-            _exit(HasFailure());
-        }
-        int status = -1;
-        waitpid(earlier, &status, 0);
-        ASSERT_EQ(status, 0);
-    }
-
     static inline bool isHosted = false;
     static inline const std::string run = "-" + SecureRandom::HexDigits(8);  // an emulator remembers others
     TemporaryFolder folder;
@@ -158,7 +143,7 @@ TEST_P(AuthTest, AMailAddressBelongsToOneUserOnly) {
 }
 
 TEST_P(AuthTest, AKeptSessionMustProveItselfBeforeItDeletesItsUser) {
-    Before([] { return Auth::SignIn(Google("ada")); });
+    RunTaskApart([] { return Auth::SignIn(Google("ada")); });
     RunTask([] { return Auth::Begin(); });
     ASSERT_TRUE(Auth::CurrentUser());
     EXPECT_EQ(Auth::CurrentUser()->providers.at(0).displayName, "Ada");

@@ -15,7 +15,9 @@ public:
         return host ? "http://" + std::string(host) : "";
     }
 
-    explicit EmulatedDocuments(const std::string& url = Url()) : FirestoreClient(url, "demo-orvanthal") {}
+    // Each project has documents of its own.
+    explicit EmulatedDocuments(const std::string& url = Url(), const std::string& project = "demo-orvanthal")
+        : FirestoreClient(url, project) {}
 
     engine::Task<engine::VersionedDocument> Get(engine::DocumentCaller caller,
                                                 engine::DocumentPath path) override {

@@ -101,3 +101,14 @@ TEST_P(FirestoreClientTest, AChangeThatReadNothingIsSentOnce) {
     RunTask(steps);
     EXPECT_EQ(sent, 1u);
 }
+
+// It would pass for a player without a save.
+TEST_P(FirestoreClientTest, AReadThatBreaksOffIsNoMissingDocument) {
+    const WebServer::Answer broken{.body = R"([{"error":{"status":"UNAVAILABLE","message":"busy"}}])"};
+    const WebServer line({broken, broken});
+    DocumentService::Use(std::make_unique<EmulatedDocuments>(line.url));
+    const auto steps = []() -> Task<> {
+        EXPECT_THROW(co_await Documents::Get(Path("gamedata", "me")), DocumentError);
+    };
+    RunTask(steps);
+}

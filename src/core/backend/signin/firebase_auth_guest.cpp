@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "account/Dialog_system.h"
 #include "app/tool/tool.h"
 #include "backend/ServerResult_handler.h"
 #include "backend/documents/CloudCall.h"
@@ -17,9 +18,15 @@ engine::Task<ServerResult> firebase_auth_guest::SignIn() {
         const engine::AuthUser user = co_await engine::Auth::SignInAnonymously();
         tool::tshow("+++ GUEST : " + user.uid);
         userData::Set_account(user);
-    } catch (...) {
+    } catch (const std::exception& error) {
         CloudCall::LogFailure("Fail : ");
-        co_return ServerResult_handler::Handle(ServerResult::Error);
+        const ServerResult result = ServerResult_handler::Handle(ServerResult::Error);
+        // Some of what is wrong with a hosted project shows only now. The message says how to mend it.
+        const auto* refusal = dynamic_cast<const engine::AuthError*>(&error);
+        if (refusal && refusal->reason == engine::AuthError::Reason::WrongProject) {
+            Dialog_system::Show_error(refusal->what());
+        }
+        co_return result;
     }
     firebase::SetComplete_signIn().Detach();
     co_return ServerResult::Success;
