@@ -253,8 +253,7 @@ engine::Task<> Setting::Press_upload() {
     const bool isUploaded = co_await uploadEverything();
     stopCountdown();
     SetUI_data();
-    Toast::Show(json::strUI(isUploaded ? text::storedInCloud : text::tryAgainLater),
-                isUploaded ? "positive" : "negative");
+    Toast::Show(json::strUI(isUploaded ? text::storedInCloud : text::tryAgainLater), "negative");
     Waiting::Hide();
 }
 

@@ -80,14 +80,14 @@ void ItemDeck::Put(int slot, int uniqueId) const {
 
 void ItemDeck::Equip(int slot, int uniqueId) const {
     Put(slot, uniqueId);
-    Toast::Show(json::strUI(text::equipped), "positive");
+    Toast::Show(json::strUI(text::equipped), "negative");
 }
 
 bool ItemDeck::Unequip(int uniqueId) const {
     const int slot = SlotOf(uniqueId);
     if (slot < 0) return false;
     Put(slot, -1);
-    Toast::Show(json::strUI(text::takenOff), "positive");
+    Toast::Show(json::strUI(text::takenOff), "negative");
     return true;
 }
 

@@ -104,7 +104,7 @@ void Dialog_magicstoneDetail::Set_unequip(const std::string& slot_key) {
     Lobby_lifestone_magicstone::SetUI();
     userData::Save_process();
     Hide();
-    Toast::Show(json::strUI(text::takenOff), "positive");
+    Toast::Show(json::strUI(text::takenOff), "negative");
 }
 
 }  // namespace orvanthal

@@ -94,7 +94,7 @@ Task<> Dialog_magicstones::Process_levelup(int level_id, std::string attribute_t
 }
 
 void Dialog_magicstones::Celebrate(int level) {
-    Toast::Show(Filled(json::strUI(text::levelReached), {{"{level}", tool::StrN(level)}}), "positive");
+    Toast::Show(Filled(json::strUI(text::levelReached), {{"{level}", tool::StrN(level)}}), "negative");
     tr().Get<engine::Animator>("layout/top/title/level").Play("levelup", true);
     Sound::Playsfx("upgrade");
 }

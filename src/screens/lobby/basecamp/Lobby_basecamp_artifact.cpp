@@ -14,7 +14,7 @@ const BasecampTab Lobby_basecamp_artifact::tab{
     .filterSwitch = "isfilter_artifact",
     .passesFilter = Dialog_sortingArtifact::Passes,
     .showDetail = [](int uniqueId) { Dialog_artifactDetail::Show(uniqueId); },
-    .afterUnequip = [] { Toast::Show(json::strUI(text::takenOff), "positive"); },
+    .afterUnequip = [] { Toast::Show(json::strUI(text::takenOff), "negative"); },
 };
 
 void Lobby_basecamp_artifact::SetUI() {

@@ -14,7 +14,7 @@ namespace {
 
 void finishQuest(const std::string& type) {
     // A new player's first visit finishes a quest: that is no reason to break into the story.
-    if (!Prolog::isShow()) Toast::Show(json::strUI(text::questFinished), "positive");
+    if (!Prolog::isShow()) Toast::Show(json::strUI(text::questFinished), "negative");
     if (type == "daily") userData::IncreaseQuest_state_dailyMission();
     if (type == "weekly") userData::IncreaseQuest_state_weeklyMission();
     if (type == "daily" || type == "weekly") userData::Save_process();

@@ -11,6 +11,7 @@
 #include "app/windows/BusyOverlay.h"
 #include "app/windows/Toast.h"
 #include "data/json.h"
+#include "platform/ui/Image.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/wallet/Resource.h"
 #include "progress/generators/Rewards_generator.h"
@@ -86,6 +87,7 @@ engine::Task<> Refill::SetUI_products() {
 bool Refill::DrawAdvertButton(engine::Node& button) const {
     const bool isCooling = !TimeManager_stamp::isFinish(terms.advert, terms.cooltime);
     const bool showsAdvert = !isCooling && !iap::isPurchased_removead;
+    button.Get<engine::Image>().SetPicture(isCooling ? "kit/button_off" : "kit/button_blue");
     button.Get("icon").SetActive(showsAdvert);
     button.Get("t").SetActive(!showsAdvert);
     button.Get<engine::Text>("t").SetText(
