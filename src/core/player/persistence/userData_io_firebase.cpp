@@ -23,10 +23,23 @@ namespace {
 
 using Pending = userData_io_firebase::Pending;
 
+// Kept once this device has found a save of the player, here or on the server.
+std::string playedMark() {
+    const auto& user = engine::Auth::CurrentUser();
+    return "has_played_" + (user ? user->uid : "");
+}
+
+void noteFound(const std::string& key) {
+    if (key != "items" || engine::Preferences::Has(playedMark())) return;
+    engine::Errors::Guard([] { return "the mark of a player"; },
+                          [] { engine::Preferences::Set(playedMark(), 1); });
+}
+
 void apply(const std::string& key, const std::string& blob) {
     // An empty store in its place would be saved over it.
     if (!userData_dataConverter::IsReadable(key, blob)) throw std::runtime_error("nothing in it can be used");
     userData_dataConverter::Set_loadData(key, userData_dataConverter::Decompress(blob));
+    noteFound(key);
 }
 
 // Offers the server what this device has. False: the server can't be asked.
@@ -48,13 +61,7 @@ engine::Task<bool> mergePending(const std::string& key, const Pending& pending) 
     co_return true;
 }
 
-// Kept once this device has loaded a whole game of the player.
-std::string playedMark() {
-    const auto& user = engine::Auth::CurrentUser();
-    return "has_played_" + (user ? user->uid : "");
-}
-
-// From the first start on there are items, here or on the server. Without them the save got lost.
+// What was there once is there for ever, unless it got lost.
 void tellIfLost(const std::string& key) {
     if (key != "items" || !engine::Preferences::Has(playedMark())) return;
     engine::Log::Error("the server has no save of this player any more");
@@ -115,10 +122,6 @@ engine::Task<> userData_io_firebase::LoadAll_gameData() {
     if (!isLoaded || !isSigned) {
         endRun();
         co_return;
-    }
-    if (!engine::Preferences::Has(playedMark())) {
-        engine::Errors::Guard([] { return "the mark of a player"; },
-                              [] { engine::Preferences::Set(playedMark(), 1); });
     }
     UniqueIds::Pre();  // before anything can make a new item
     states::Set_gameDataStatus(GameDataStatus::Loaded);
