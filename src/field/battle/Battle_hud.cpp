@@ -79,7 +79,9 @@ void Battle::SetUI_begin() {
     t_stage().SetText(tool::StrN(stage_id + 1));
     t_wave_title().SetText(json::strUI(text::wave));
     engine::Node& waveTitle = t_wave_title().GetNode();  // the last wave has moved it
-    waveTitle.SetPosition({waveTitle.Position().x, t_stage_title().GetNode().Position().y});
+    const engine::Node& stageTitle = t_stage_title().GetNode();
+    waveTitle.SetSize({waveTitle.Size().x, stageTitle.Size().y});
+    waveTitle.SetPosition({waveTitle.Position().x, stageTitle.Position().y});
     t_wave().SetText("1");
     t_waveLeftTime().SetText("");
     trRecord().SetActive(Lobby_map::selected_map_type == "infinite");
