@@ -83,6 +83,7 @@ public:
     static engine::Text& t_myRecord();
 
     static void Show_msg(bool show);  // the label that asks for the first tower
+    static void Return_msg();         // after a drag, until that tower stands
     static void Show_deck();
     static void Show_upgradeBtns(Unit& unit);
     static void Show_upgradeBtns_lifeTower(Lifetower& lifetower);

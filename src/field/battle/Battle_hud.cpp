@@ -79,7 +79,9 @@ void Battle::SetUI_begin() {
     t_stage().SetText(tool::StrN(stage_id + 1));
     t_wave_title().SetText(json::strUI(text::wave));
     engine::Node& waveTitle = t_wave_title().GetNode();  // the last wave has moved it
-    waveTitle.SetPosition({waveTitle.Position().x, t_stage_title().GetNode().Position().y});
+    const engine::Node& stageTitle = t_stage_title().GetNode();
+    waveTitle.SetSize({waveTitle.Size().x, stageTitle.Size().y});
+    waveTitle.SetPosition({waveTitle.Position().x, stageTitle.Position().y});
     t_wave().SetText("1");
     t_waveLeftTime().SetText("");
     trRecord().SetActive(Lobby_map::selected_map_type == "infinite");
@@ -103,18 +105,22 @@ void Battle::SetUI_chosen() {
 
 void Battle::Show_msg(bool show) {
     hudPart("label_start").SetActive(show);
-    trBtn_lifePoint().SetActive(!iap::isPurchased_removead && map_name != "boss");
     if (iap::isPurchased_removead) {
         Battle_towerPoint::SetUI();
         Battle_deck::RefreshUI();
     }
     if (!show) return;
+    trBtn_lifePoint().SetActive(!iap::isPurchased_removead && map_name != "boss");
     trBtn_lifePoint().Get<engine::Text>("cost/t_title").SetText(json::strUI(text::towerPoints) + " +1");
     trBtn_lifePoint().Get<engine::Text>("cost/t_value").SetText(json::strUI(text::watchAdvert));
     hudText("label_start/content/desc/t_msg")
         .SetText(json::strUI(text::dragFirstTower) + "\n<color=red>" + json::strUI(text::enemiesWait) +
                  "</color>");
 }
+
+// A card that went back into the hand leaves the first tower to be placed. The advert beside the label stays
+// as it was: it pays once a battle.
+void Battle::Return_msg() { hudPart("label_start").SetActive(stage_id != 0 && !isStartedWave); }
 
 void Battle::Show_deck() {
     trDeck().SetActive(true);

@@ -79,8 +79,10 @@ void Enemies::SetUI_wave() const {
     Battle::t_wave().SetText(isEnd_wave ? "" : tool::StrN(wave_id + 1) + " / " + tool::StrN(wave_id_max()));
     if (!isEnd_wave) return;
     Battle::t_wave_title().SetText(json::strUI(text::lastWave));
-    // No number stands below it any more.
+    // No number stands below it any more: long words take two lines.
+    constexpr float roomForTwoLines = 80;
     engine::Node& title = Battle::t_wave_title().GetNode();
+    title.SetSize({title.Size().x, roomForTwoLines});
     title.SetPosition({title.Position().x, 0});
 }
 

@@ -7,9 +7,13 @@ namespace engine {
 
 void Posed::Show() {
     if (!node) return;
-    if (wanted.shift != shown.shift) ShowPlace(wanted.shift);
-    if (wanted.turn != shown.turn) ShowTurn(wanted.turn);
-    if (wanted.scale != shown.scale) ShowScale(wanted.scale);
+    // The same pose again, where others have changed the node meanwhile.
+    const bool isMoved = shown.shift != Vec2{} && Place() != leftPlace;
+    const bool isTurned = shown.turn != 0 && node->Rotation() != leftTurn;
+    const bool isScaled = shown.scale != Vec2{1, 1} && node->Scale() != leftScale;
+    if (isMoved || wanted.shift != shown.shift) ShowPlace(wanted.shift);
+    if (isTurned || wanted.turn != shown.turn) ShowTurn(wanted.turn);
+    if (isScaled || wanted.scale != shown.scale) ShowScale(wanted.scale);
     if (wanted.color != shown.color) ShowColor(wanted.color);
     if (wanted.fill && wanted.fill != shown.fill) node->Get<Image>().SetFill(*wanted.fill);
     const bool switches = wanted.isActive && wanted.isActive != shown.isActive;

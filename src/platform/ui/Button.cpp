@@ -58,7 +58,12 @@ void Button::SetHeld(bool newIsHeld) {
 
 void Button::onDisable() {
     SetHeld(false);
-    if (std::exchange(isSqueezing, false)) ShowSqueezed(1);
+    Unsqueeze();
+    isSqueezing = false;
+}
+
+void Button::Unsqueeze() {
+    if (isSqueezing) ShowSqueezed(1);
 }
 
 void Button::ShowState() { ShowPicture(!isInteractable ? offPicture : isHeld ? pressedPicture : nullptr); }

@@ -31,6 +31,9 @@ public:
 
     // Whether a finger holds it down now.
     void SetHeld(bool isHeld);
+    // Gives it its full size until the next frame: what it gives under a finger must not take its edge away
+    // from that finger.
+    void Unsqueeze();
 
     void onDisable() override;
     void Read(const Attributes& attributes) override;

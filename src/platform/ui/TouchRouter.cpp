@@ -131,7 +131,9 @@ void startScrolling(Finger& finger, Vec2 way, Vec2 position) {
 }
 
 bool isOn(const Ref<Button>& button, Vec2 pixels) {
-    return button && findAbove<Button>(hitAt(pixels).node) == button.Get();
+    if (!button) return false;
+    button->Unsqueeze();
+    return findAbove<Button>(hitAt(pixels).node) == button.Get();
 }
 
 void move(size_t index, const Input::Touch& touch) {

@@ -79,8 +79,11 @@ TEST_F(Animations, DepartFromWhereOthersPutTheNode) {
     EXPECT_EQ(body.Position(), (Vec2{50, 60}));
     Pass(0.5f);
     EXPECT_NEAR(body.Scale().x, -1.1, 0.01);
+    body.SetScale({2, 2});
+    Loop::Step(0);
+    EXPECT_NEAR(body.Scale().x, 2.2, 0.01) << "in the same pose, too";
     soldier.SetActive(false);
-    EXPECT_EQ(body.Scale(), (Vec2{-1, 1}));
+    EXPECT_EQ(body.Scale(), (Vec2{2, 2}));
 }
 
 TEST_F(Animations, RunInGameTimeInTheWorldAndStopWithIt) {

@@ -62,6 +62,13 @@ TEST(Touch, PressesOnlyWhereItBegan) {
     drag({0, 0}, {60, 20});
     EXPECT_EQ(taken(), List{"a"});
 
+    screen::step(30);
+    touch(Input::Phase::Down, {98, 48});  // on its edge, which gives under the finger
+    screen::step(30);
+    EXPECT_LT(screen::root().Get("a").Scale().x, 0.95f);
+    touch(Input::Phase::Up, {98, 48});
+    EXPECT_EQ(taken(), List{"a"});
+
     touch(Input::Phase::Down, {0, 0});
     add(screen::root(), "busy", {0, 0}, {1080, 1920}).Add<Image>();
     touch(Input::Phase::Up, {0, 0});

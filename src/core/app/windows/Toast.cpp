@@ -4,6 +4,7 @@
 #include "app/state/Title.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
+#include "app/widgets/StaysInFront.h"
 #include "platform/animation/Animator.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Button.h"
@@ -22,6 +23,7 @@ void Toast::Show(const std::string& str, std::string_view type) {
     Hide();
     if (!CanShow()) return;
     ob = tool::MakeScreen_dialog("toast", "");
+    ob->Add<StaysInFront>();  // a window that opens now must not hide it
     engine::Node& button = ob->Get("layout/btn");
     button.Get<engine::Button>().OnPress(Hide);
     tool::SetLabel(button.Get<engine::Text>("t"), str);

@@ -15,6 +15,7 @@
 #include "data/battle/json_buffcard.h"
 #include "data/json.h"
 #include "lobby/map/Lobby_map.h"
+#include "platform/animation/Animator.h"
 #include "player/store/userData.h"
 #include "progress/tutorial/Prolog.h"
 #include "progress/tutorial/Tutorial.h"
@@ -65,6 +66,7 @@ bool Battle_cardSelect::Show_cards(std::string_view type) {
     isUsedRefresh = false;
     Show();
     SetUI(cards);
+    window.Root().Get<engine::Animator>().Play("show", true);  // the hand has its own size only now
     Tutorial::Show(isFirst && isBeginner() ? 1 : 4);
     return true;
 }

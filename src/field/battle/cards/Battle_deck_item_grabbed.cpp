@@ -165,6 +165,7 @@ void Battle_deck_item_grabbed::End_drag() {
     if (!userData::isGridBtn() || !Battle::isShowGrid) Map::Show_limit(false);
     Battle_deck::Hide_cancelArea();
     Battle::isFloating = false;
+    Battle::Return_msg();
     Tutorial::Show(11);
     Units::CheckBuff();
 }

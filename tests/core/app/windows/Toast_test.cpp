@@ -33,6 +33,8 @@ TEST(Toasts, ReplaceEachOtherAndThenGetOutOfTheWay) {
     const engine::Node& button = Toast::ob->Get("layout/btn");
     EXPECT_EQ(Toast::ob->Get<engine::Image>("layout/btn").GetColor(), tool::get("toast_positive"));
 
+    tool::MakeScreen_dialog("dialog_notice", "");  // a window that opens later doesn't cover it
+    run.Pass(GameRun::frame);
     const engine::Vec2 place = engine::ScreenRoot::PixelsOf(button).Center();
     EXPECT_TRUE(takesTouchesAt(*Toast::ob, place));
     run.Pass(3);

@@ -83,6 +83,14 @@ TEST_F(Draft, ASmallDeckWithoutTheArrowTowerStillGetsOut) {
     EXPECT_EQ(Battle_deck::deck_cards_current.size(), 2u);
 }
 
+TEST_F(Draft, IsSmallInItsFirstFrameAndDoesNotFlashOverTheHand) {
+    BeginWithoutCards();
+    Draw();
+    EXPECT_LT(engine::Scene::Get("dialog_cardSelector/items").Scale().x, 0.5f);
+    GameRun::Pass(0.5f);
+    EXPECT_GT(engine::Scene::Get("dialog_cardSelector/items").Scale().x, 1);
+}
+
 TEST_F(Draft, RunsDryWithoutTakingPointsForNothing) {
     KeepInDeck({10});
     Begin();
