@@ -72,6 +72,7 @@ engine::Task<> Lobby_account::Show_levelup() {
     if (stones <= 0) co_return;
     Claim claim{"player_levelup", {Rewards_generator::Get_resource("stone_energy", stones)}};
     claim.isQuiet = true;
+    claim.isToldFirst = true;  // another device would pay what it finds owed, too
     claim.mark = [stones] {
         if (userData::GetValue(owedStones) != stones) return false;  // another one was quicker
         userData::SetValue(owedStones, 0);

@@ -92,14 +92,16 @@ Reward_records rewardsIn(const Record& list) {
 void noteOrder(Record& order, Payment& payment) {
     payment.order = newOrderNumber();
     order.Set("number", payment.order);
+    order.Set("former", firebase_store::LastOrder());
     engine::Errors::Guard([] { return "the note of an order"; },
                           [&] { engine::Preferences::Set(orderPreference(), JsonWriter::Write(order)); });
 }
 
-// Only an answer that never came needs the note at the next start, and it ends the run.
-void dropNote(bool isAnswered) {
-    if (isAnswered || !userData_transfer::isBlockedByServerResult)
-        engine::Preferences::Delete(orderPreference());
+// A failed call ends the run, and the wallet may have its share all the same. And until the server has the
+// saves, another device may go on without them. Then the next start needs the note.
+void dropNote(bool isGiven) {
+    const bool isSafe = !isGiven || userData_transfer::isSaved();
+    if (isSafe && !userData_transfer::isBlockedByServerResult) engine::Preferences::Delete(orderPreference());
 }
 
 // The wallet has its share by now, so the saves get theirs even if another call has failed meanwhile.
@@ -201,18 +203,23 @@ void raise(const Record& order) {
 
 // ---- The rest of an order, at the next start
 
+// Once more: the loaded save may be another device's, or they were taken back.
+void makeMarks(const Record& order) {
+    if (!order.Has("marks")) return;
+    const bool isOnAnotherSave = progressState() != -order.Int("number");
+    ProgressChange::Make(order.Text("marks"), isOnAnotherSave);
+    userData::Save_system();
+}
+
 // The wallet has been written: the saves get what they lack.
 engine::Task<> finish(Record order) {
     const int number = order.Int("number");
     const bool isProgressOwed = progressState() != number;
     const bool isItemsOwed = hasItemsShare(order) && itemsState() != number;
+    if (!isProgressOwed && !isItemsOwed) co_return;
     const std::function<void()> onGiven = [&] {
         const SaveBatch batch;
-        const bool isOnAnotherSave = progressState() != -number;
-        if (isProgressOwed && order.Has("marks")) {
-            ProgressChange::Make(order.Text("marks"), isOnAnotherSave);
-            userData::Save_system();
-        }
+        if (isProgressOwed) makeMarks(order);
         if (isItemsOwed) takeSpent(order);
         if (isItemsOwed) raise(order);
         saveShares(order);
@@ -237,8 +244,7 @@ engine::Task<> giveEarned(Record order) {
     for (const Reward_record& reward : rewardsIn(order.Nested("resources"))) rewards.push_back(reward);
     const std::function<void()> onGiven = [&] {
         const SaveBatch batch;
-        if (order.Has("marks")) ProgressChange::Make(order.Text("marks"), false);
-        userData::Save_system();
+        makeMarks(order);
         saveShares(order);
     };
     co_await Rewards::GetPurchased(rewards, order.Text("source"), payment, onGiven);
@@ -285,17 +291,19 @@ engine::Task<> Shop_order::Resume() {
     if (!engine::Preferences::Has(preference) || userData_transfer::isBlockedByServerResult) co_return;
     const Record order = JsonReader::Read<Record>(engine::Preferences::GetText(preference));
     const int number = order.Int("number");
-    const bool isMade =
-        number == firebase_store::LastOrder() || number == progressState() || number == itemsState();
+    // A later order may have found no room for its note: then this one is long done with.
+    const int last = firebase_store::LastOrder();
+    const bool isLast = order.Int("former", last) == last;
+    const bool isMade = number == last || number == progressState() || number == itemsState();
     if (isMade) {
         co_await finish(order);
-    } else if (order.Bool("earned") && progressState() == -number) {
+    } else if (order.Bool("earned") && isLast) {
         co_await giveEarned(order);
     } else {
         if (progressState() == -number) takeMarksBack(order);
         returnSpent(order);
     }
-    dropNote(false);
+    dropNote(isMade);
     // The boards hear of a battle only after its reward.
     if (order.Text("source") == "battle_result") Rank::Post_own().Detach();
 }

@@ -1,5 +1,6 @@
 #include "Flow.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "../Player.h"
@@ -14,6 +15,10 @@ Flow::Flow(const std::filesystem::path& file) : name(file.stem()), game(file) {
     }
     if (start == 0 || flow < start)
         throw std::runtime_error("a flow is prepared, and then has a \"start\" with a \"flow\" in it");
+}
+
+bool Flow::IsLinked() const {
+    return std::ranges::any_of(game.Steps(), [](const PlayStep& step) { return step.words[0] == "link"; });
 }
 
 void Flow::SetClock(std::chrono::minutes later, bool isPlayed) const {

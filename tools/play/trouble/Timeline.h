@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "../Lives.h"
 #include "Flow.h"
@@ -20,9 +21,11 @@ public:
     std::string LiveFlow(const std::function<std::string()>& play);
     // A life that is killed while the game starts, before that change to the world outside.
     void DieEarly(size_t event);
+    // A life on another device, which opens the account, plays on and saves.
+    void LiveElsewhere();
 
 private:
-    std::string Run(const std::function<std::string()>& life);
+    std::string Run(const std::vector<std::string>& start, const std::function<std::string()>& life);
 
     const Flow& flow;
     Lives lives;

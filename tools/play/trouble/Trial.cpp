@@ -126,8 +126,12 @@ std::string Trial::FaultAt(const Point& point) const {
     std::string life = "in that life";
     try {
         timeline.LiveFlow([&] { return PlayWithTrouble(point); });
-        life = "at a start that is killed";
-        timeline.DieEarly(eventOfStart(point));
+        life = flow.IsLinked() ? "on another device" : "at a start that is killed";
+        if (flow.IsLinked()) {
+            timeline.LiveElsewhere();
+        } else {
+            timeline.DieEarly(eventOfStart(point));
+        }
         life = "at the next start";
         timeline.Live([&] { return PlayAgain(); });
         life = "at the start after that";

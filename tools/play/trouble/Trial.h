@@ -11,8 +11,8 @@
 #include "Outside.h"
 
 // Plays a flow undisturbed to learn what the player gains and spends by it, and then again with trouble at
-// one of its points, and a kill in the start that mends it: the player must have either all of it or nothing,
-// nothing twice, and be able to go on.
+// one of its points. Before the start that mends it, another start is killed, or another device plays. The
+// player must have either all of it or nothing, nothing twice, and be able to go on.
 class Trial {
 public:
     struct Point {

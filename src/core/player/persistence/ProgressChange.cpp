@@ -1,5 +1,7 @@
 #include "player/persistence/ProgressChange.h"
 
+#include <algorithm>
+#include <string_view>
 #include <type_traits>
 #include <utility>
 
@@ -17,7 +19,7 @@ bool isSame(const Value* a, const Value* b) {
 
 // "former" has a key that "made" lacks when it was taken away.
 template <class Map>
-void addChanges(JsonWriter& change, const char* name, const Map& before, const Map& now) {
+void addChanges(JsonWriter& change, std::string_view name, const Map& before, const Map& now) {
     Map made, former;
     for (const auto& [key, value] : now) {
         const auto* old = before.Find(key);
@@ -52,8 +54,36 @@ void takeBack(const Map& made, const Map& former, Map& now) {
     }
 }
 
+// What stands in a save that never had the change, once it has: what went further there stays. It may have an
+// empty value where the other one had none.
+template <class Value>
+Value joined(const Value& now, const Value& former, const Value& made) {
+    return now == former ? made : now;
+}
+
+// Of two time stamps the later one; the game itself makes a missing one, of long ago.
+std::string joined(const std::string& now, const std::string& former, const std::string& made) {
+    return now == former ? made : std::max(now, made);
+}
+
+std::set<int> joined(std::set<int> now, const std::set<int>& former, const std::set<int>& made) {
+    for (const int id : former) {
+        if (!made.contains(id)) now.erase(id);
+    }
+    for (const int id : made) {
+        if (!former.contains(id)) now.insert(id);
+    }
+    return now;
+}
+
+template <class Map, class Key>
+auto valueIn(const Map& map, const Key& key) {
+    const auto* value = map.Find(key);
+    return value ? *value : std::decay_t<decltype(*value)>{};
+}
+
 template <class Map>
-Map readPart(const engine::Json& change, const char* name, const char* time) {
+Map readPart(const engine::Json& change, std::string_view name, const char* time) {
     Map part;
     if (const auto found = change.find(name); found != change.end()) JsonReader::Take(found->at(time), part);
     return part;
@@ -64,6 +94,8 @@ ProgressChange::Purchases purchasesNow() { return {{"festival", userData::data_r
 ProgressChange::Offers offersNow() { return {{"open", userData::conditionShopKeys}}; }
 ProgressChange::Letters lettersNow() { return {{"read", userData::data_post}}; }
 
+constexpr std::string_view devicePart = "device";  // in no save: it is always this device's own
+
 // Calls `step` with each part of the progress and the name that it has in a change.
 template <class Step>
 void forEachPart(const Step& step) {
@@ -72,7 +104,7 @@ void forEachPart(const Step& step) {
     step("research", userData::data_enhance);
     step("marks", userData::data_isNews);
     step("timeStamps", userData::data_timeStamps);
-    step("device", userData::data_sys);
+    step(devicePart, userData::data_sys);
     ProgressChange::Purchases purchases = purchasesNow();
     step("purchases", purchases);
     userData::data_routine_event = purchases.At("festival");
@@ -105,7 +137,7 @@ std::string ProgressChange::SinceThen() const {
     addChanges(change, "research", research, userData::data_enhance);
     addChanges(change, "marks", marks, userData::data_isNews);
     addChanges(change, "timeStamps", timeStamps, userData::data_timeStamps);
-    addChanges(change, "device", device, userData::data_sys);
+    addChanges(change, devicePart, device, userData::data_sys);
     addChanges(change, "purchases", purchases, purchasesNow());
     addChanges(change, "offers", offers, offersNow());
     addChanges(change, "letters", letters, lettersNow());
@@ -116,25 +148,24 @@ std::string ProgressChange::SinceThen() const {
 
 void ProgressChange::Make(const std::string& change, bool isOnAnotherSave) {
     const engine::Json json = engine::ReadJson(change);
-    forEachPart([&](const char* name, auto& now) {
+    forEachPart([&](std::string_view name, auto& now) {
         using Map = std::decay_t<decltype(now)>;
         const Map former = readPart<Map>(json, name, "former");
         const Map made = readPart<Map>(json, name, "made");
-        const auto mayChange = [&](const auto& key) {
-            return !isOnAnotherSave || isSame(std::as_const(now).Find(key), former.Find(key));
-        };
+        const bool mayHaveMoved = isOnAnotherSave && name != devicePart;
         for (const auto& [key, value] : made) {
-            if (mayChange(key)) now.Set(key, value);
+            now.Set(key, mayHaveMoved ? joined(valueIn(now, key), valueIn(former, key), value) : value);
         }
-        for (const auto& entry : former) {
-            if (!made.Contains(entry.first) && mayChange(entry.first)) now.Erase(entry.first);
+        for (const auto& [key, value] : former) {
+            const auto* current = now.Find(key);
+            if (!made.Contains(key) && (!mayHaveMoved || isSame(current, &value))) now.Erase(key);
         }
     });
 }
 
 void ProgressChange::TakeBack(const std::string& change) {
     const engine::Json json = engine::ReadJson(change);
-    forEachPart([&](const char* name, auto& now) {
+    forEachPart([&](std::string_view name, auto& now) {
         using Map = std::decay_t<decltype(now)>;
         takeBack(readPart<Map>(json, name, "made"), readPart<Map>(json, name, "former"), now);
     });

@@ -120,8 +120,8 @@ engine::Task<> Dialog_withdrawal::Complete() {
     // The game runs on behind the farewell: a save would bring back what is deleted here.
     userData_transfer::BlockSaveAndUploadByServerResult();
     Ingame::DropPlayer();
-    engine::Preferences::DeleteAll();
     userData_transfer::Clear_localDataAll();
+    engine::Preferences::DeleteAll();  // only now: without an owner the files would pass to the next player
     co_await engine::WaitRealSeconds(2);
     Hide();
     Dialog_notice::Show(json::strUI(text::deleteAccount), json::strUI(text::accountIsGone), states::Quit, {},

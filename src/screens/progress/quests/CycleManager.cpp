@@ -15,6 +15,7 @@
 #include "progress/post/Postbox.h"
 #include "progress/quests/Quest.h"
 #include "shop/Lobby_shop.h"
+#include "shop/Shop_order.h"
 #include "shop/offers/Dialog_adStamp.h"
 #include "shop/offers/Dialog_chainPackage.h"
 #include "shop/offers/Dialog_packageZandor.h"
@@ -42,9 +43,13 @@ void resetDailyShop() {
     Dialog_packageZandor::Init_daily();
 }
 
+// What the last run owed comes first: it was earned before the new day.
+Task<> waitForOrders() { const auto turn = co_await Shop_order::turns.Take(); }
+
 }  // namespace
 
 Task<> CycleManager::CheckAll() {
+    co_await waitForOrders();
     co_await reportingErrors(Check_monthlyItems());
     co_await reportingErrors(Check_weeklyItems());
     co_await reportingErrors(Check_dailyItems());

@@ -1,6 +1,8 @@
 #include "progress/quests/CycleManager.h"
 
+#include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "platform/base/Errors.h"
@@ -8,6 +10,7 @@
 #include "progress/RewardTest.h"
 #include "progress/quests/Quest.h"
 #include "progress/quests/Quest_tap.h"
+#include "shop/Shop_order.h"
 
 using namespace orvanthal;
 
@@ -67,4 +70,20 @@ TEST_F(Resets, OfTheDayComeAgainWhenTheClockIsSetBackByMoreThanADay) {
         MakeProgress();
         EXPECT_EQ(AfterResets(), (std::vector{left, 7, 7})) << daysBack;
     }
+}
+
+// What the last run owed was earned before the new week: its marks would bring back what the resets have
+// cleared.
+TEST_F(Resets, WaitForAnOrderThatIsUnderWay) {
+    MoveStamps(-40);
+    MakeProgress();
+    auto turn = Shop_order::turns.Take();
+    ASSERT_TRUE(turn.await_ready());
+    std::optional<Turns::Turn> order(turn.await_resume());
+    auto resets = CycleManager::CheckAll();
+    GameRun::Pass(3);
+    EXPECT_EQ(userData::GetQuest_state(weeklyKills), 7);
+    order.reset();
+    Finish(std::move(resets));
+    EXPECT_EQ(userData::GetQuest_state(weeklyKills), 0);
 }
