@@ -5,6 +5,7 @@
 
 #include "Lives.h"
 #include "ScriptedGame.h"
+#include "platform/tasks/WorkQueue.h"
 
 namespace {
 
@@ -27,6 +28,7 @@ int main(int count, char** words) {
     }
     const fs::path pictures = words[1];
     if (pictures != "-") fs::create_directories(pictures);
+    engine::WorkQueue::WorkAtOnce();  // the same game every time, however busy this machine
     int passed = 0;
     for (int i = 2; i < count; ++i) {
         try {
