@@ -17,6 +17,7 @@
 #include "platform/auth/Auth.h"
 #include "platform/drawing/Display.h"
 #include "platform/loop/Loop.h"
+#include "platform/scene/Scene.h"
 #include "platform/time/WorldTime.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/PointerArea.h"
@@ -146,7 +147,9 @@ void Monkey::OpenAccount() {
 bool Monkey::MayBeVisited() const {
     const auto& user = Auth::CurrentUser();
     const auto isLinked = [](const AuthProvider& provider) { return provider.displayName == "Maya Fields"; };
-    return device == Device::Own && diary.lives > 0 && orvanthal::states::isPlay && user &&
+    const Node* pages = Scene::Find("service_pages");  // they would lie over the notice
+    const bool isAtStore = pages && pages->ChildCount() > 0;
+    return device == Device::Own && diary.lives > 0 && orvanthal::states::isPlay && !isAtStore && user &&
            std::ranges::any_of(user->providers, isLinked) && !Player::FindShown("dialog_notice") &&
            !Player::FindShown("dialog_system");
 }
@@ -160,8 +163,12 @@ void Monkey::GiveWay() {
     Do({"wake"});
     Do({"wait", "dialog_notice"});
     Do({"pass", "2"});
+    Do({"gone", "waiting"});
     // A reward that was on its way when the device fell asleep comes now, and lies over the notice.
-    if (Player::FindShown("dialog_reward")) Do({"back"});
+    while (Player::FindShown("dialog_reward")) {
+        Do({"back"});
+        Do({"pass", "1"});
+    }
     Do({"tap", "dialog_notice/layout/btns/btn_ok"});
     Do({"quits"});
 }
