@@ -54,8 +54,8 @@ def boss_stages(chapters, crowd):
 def endless_stage(chapters):
     """Everybody in the order of the chapters; each tenth wave brings a boss."""
     enemies = list(dict.fromkeys(enemy for cells in chapters for enemy in cells["enemies"].split(",")))
-    halfway = len(enemies) // 2
-    enemies[halfway:halfway] = balance.ONLY_ENDLESS
+    late = len(enemies) * 3 // 4
+    enemies[late:late] = balance.ONLY_ENDLESS
     guests = []
     for number in range(balance.ENDLESS_WAVES // 10):
         cells = chapters[number % len(chapters)]
