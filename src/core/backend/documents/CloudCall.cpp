@@ -35,6 +35,19 @@ engine::Task<bool> CloudCall::Insist(const Step& step) {
     co_return isDone;
 }
 
+engine::Task<bool> CloudCall::Insist(std::string failure, Call call) {
+    const Step step = [&]() -> engine::Task<bool> {
+        try {
+            co_await call();
+            co_return true;
+        } catch (...) {
+            LogFailure(failure);
+            co_return false;
+        }
+    };
+    co_return co_await Insist(step);
+}
+
 std::string CloudCall::Text(const engine::Value& value) {
     if (const auto* text = value.As<std::string>()) return *text;
     if (const auto* whole = value.As<int64_t>()) return std::to_string(*whole);

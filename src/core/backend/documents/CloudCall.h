@@ -26,6 +26,9 @@ public:
     // when it never did.
     using Step = std::function<engine::Task<bool>()>;
     static engine::Task<bool> Insist(const Step& step);
+    // The same for a call that throws when it fails; each failure is logged behind that text.
+    using Call = std::function<engine::Task<>()>;
+    static engine::Task<bool> Insist(std::string failure, Call call);
 
     // A field in words; empty for lists, maps and times.
     static std::string Text(const engine::Value& value);

@@ -32,16 +32,8 @@ engine::Task<AccountDuplicateStatus> firebase_store_accountDuplicate::RegisterDu
     const engine::DocumentPath path = sessionPath();
     const engine::Fields session{{"device_id", engine::Device::UniqueId()},
                                  {"timestamp", engine::Timestamp::From(engine::WorldTime::Now())}};
-    const CloudCall::Step save = [&]() -> engine::Task<bool> {
-        try {
-            co_await engine::Documents::Set(path, session);
-            co_return true;
-        } catch (...) {
-            CloudCall::LogFailure("the session can't be saved: ");
-            co_return false;
-        }
-    };
-    const bool isSaved = co_await CloudCall::Insist(save);
+    const CloudCall::Call save = [&] { return engine::Documents::Set(path, session); };
+    const bool isSaved = co_await CloudCall::Insist("the session can't be saved: ", save);
     if (!isSaved) co_return AccountDuplicateStatus::Error;
     listener.Stop();
     listener = engine::Documents::Listen(path, OnChanged);
@@ -67,17 +59,11 @@ engine::Task<bool> firebase_store_accountDuplicate::IsCurrentSessionValid() {
     if (!IsGuarded()) co_return true;
     const engine::DocumentPath path = sessionPath();
     bool isOurs = true;
-    const CloudCall::Step read = [&]() -> engine::Task<bool> {
-        try {
-            const engine::Document session = co_await engine::Documents::Get(path);
-            isOurs = !isOtherDevice(session);
-            co_return true;
-        } catch (...) {
-            CloudCall::LogFailure("the session can't be read: ");
-            co_return false;
-        }
+    const CloudCall::Call read = [&]() -> engine::Task<> {
+        const engine::Document session = co_await engine::Documents::Get(path);
+        isOurs = !isOtherDevice(session);
     };
-    co_await CloudCall::Insist(read);
+    co_await CloudCall::Insist("the session can't be read: ", read);
     co_return isOurs;
 }
 

@@ -25,16 +25,8 @@ engine::Task<bool> firebase::Remove_user() {
     tool::tshow("REMOVE USER : " + uid());
     co_await Dialog_withdrawal::Set_nickname_legacy();
     // When an answer got lost, the user is gone, and must not be told to play on.
-    const CloudCall::Step remove = []() -> engine::Task<bool> {
-        try {
-            co_await engine::Auth::DeleteUser();
-            co_return true;
-        } catch (...) {
-            CloudCall::LogFailure("Delete Error: ");
-            co_return false;
-        }
-    };
-    co_return co_await CloudCall::Insist(remove);
+    const CloudCall::Call remove = engine::Auth::DeleteUser;
+    co_return co_await CloudCall::Insist("Delete Error: ", remove);
 }
 
 engine::Task<> firebase::SetComplete_signIn() {

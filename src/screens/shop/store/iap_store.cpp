@@ -139,8 +139,8 @@ engine::Task<bool> iap_store::GiveOnce(Product product) {
     if (shelf == std::end(shelves)) co_return false;
     const auto& codes = json_product::Get_rewards("shop_" + tool::StrN(shelf->number));
     Claim claim{"shop", Rewards::Make_rewards(codes), Payment::Receipt(product.transactionId)};
-    claim.isToldFirst =
-        true;  // should this device end here, another one finds the receipt, and only confirms
+    // Should this device end here, another one finds the receipt, and only confirms.
+    claim.isToldFirst = true;
     claim.mark = [] {
         Lobby_shop_eventPurchase::Set_start_event();
         Quest::Check_purchased();
