@@ -15,6 +15,7 @@
 #include "player/store/userData.h"
 #include "progress/generators/Rewards_generator.h"
 #include "progress/quests/Quest.h"
+#include "progress/rewards/Claim.h"
 #include "progress/rewards/Rewards.h"
 #include "shop/Lobby_shop_item.h"
 #include "shop/adverts/ads.h"
