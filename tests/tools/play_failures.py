@@ -42,7 +42,7 @@ class FailingSteps(unittest.TestCase):
         with tempfile.TemporaryDirectory() as folder:
             script = Path(folder, "flaws.play")
             script.write_text(FLAWS)
-            played = subprocess.run([PLAYTEST, "-", script], capture_output=True, text=True)
+            played = subprocess.run([PLAYTEST, "--hurry", folder, script], capture_output=True, text=True)
             self.assertEqual(played.returncode, 1)
             self.assertIn('still has its "{"', played.stdout)
             self.assertIn("flaws.play:8: picture again", played.stdout)

@@ -11,7 +11,16 @@
 #include <utility>
 
 #include "Player.h"
+#include "Snapshots.h"
+#include "app/config/config_system.h"
+#include "app/start/GameComponents.h"
+#include "app/tool/tool.h"
+#include "data/json.h"
+#include "platform/files/Files.h"
+#include "platform/hosted/Hosted.h"
+#include "platform/loop/EngineComponents.h"
 #include "platform/resources/Resources.h"
+#include "platform/scene/Templates.h"
 #include "platform/tasks/MainThread.h"
 #include "platform/tasks/WorkQueue.h"
 
@@ -45,6 +54,18 @@ Lives::~Lives() {
     fs::remove_all(data);
 }
 
+void Lives::Prepare() {
+    engine::EngineComponents::Register();
+    orvanthal::GameComponents::Register();
+    engine::Templates::CheckAll();
+    for (const std::string key : {"data", "language"}) {
+        const auto name =
+            orvanthal::tool::StrN(orvanthal::config_system::version_sheet) + "_" + key + ".json";
+        if (const auto text = engine::Files::Read(engine::Hosted::Folder() / name))
+            orvanthal::json::ParsingJson(key, *text);
+    }
+}
+
 // "start fresh on tablet test": each device has a data folder of its own, and all share the services'.
 void Lives::Start(const std::vector<std::string>& words) {
     const auto on = std::find(words.begin(), words.end() - 1, "on");
@@ -63,6 +84,7 @@ Lives::Ending Lives::Live(const std::vector<std::string>& start, const std::func
     if (child == 0) {
         Start(start);
         const bool isGood = play();
+        Snapshots::Finish();
         std::fflush(stdout);
         exit(isGood ? 0 : failedCode);
     }

@@ -18,6 +18,9 @@ public:
     Lives(const Lives& before);            // goes on from there, and leaves the others as they are
     ~Lives();
 
+    // Reads what every start reads, once: each life then begins as a copy of this process.
+    static void Prepare();
+
     // Lives the life that begins with "start fresh on tablet test" or the like. `play` runs in its process,
     // and tells whether all went well.
     Ending Live(const std::vector<std::string>& start, const std::function<bool()>& play);

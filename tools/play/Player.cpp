@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "Belongings.h"
+#include "Snapshots.h"
 #include "StepKind.h"
 #include "app/start/Game.h"
 #include "platform/auth/Auth.h"
@@ -97,8 +98,10 @@ void Player::CheckErrors() {
     }
 }
 
+void Player::TakePicture(const std::string& name) { isHurried ? Display::DrawUnseen() : SavePicture(name); }
+
 void Player::SavePicture(const std::string& name) {
-    if (!pictures.empty()) Display::SavePicture(pictures + "_" + name + ".png");
+    if (!pictures.empty()) Snapshots::Take(pictures + "_" + name + ".png");
 }
 
 std::string Player::OpenWindows() {

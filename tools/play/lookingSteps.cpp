@@ -103,7 +103,7 @@ void shows(const Words& w) {
 }
 
 void picture(const Words& w) {
-    Player::SavePicture(w[1]);
+    Player::TakePicture(w[1]);
     std::string all;
     for (const std::string& problem : ScreenCheck::Find()) all += (all.empty() ? "" : "\n    ") + problem;
     if (!all.empty()) throw Flaw(all);

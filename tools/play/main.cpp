@@ -2,8 +2,10 @@
 #include <cstdio>
 #include <filesystem>
 #include <stdexcept>
+#include <string_view>
 
 #include "Lives.h"
+#include "Player.h"
 #include "ScriptedGame.h"
 #include "platform/tasks/WorkQueue.h"
 
@@ -13,7 +15,7 @@ namespace fs = std::filesystem;
 
 bool play(const fs::path& file, const fs::path& pictures) {
     const ScriptedGame game(file);
-    Lives lives(pictures == "-" ? "" : (pictures / file.stem()).string());
+    Lives lives((pictures / file.stem()).string());
     const bool isGood = game.Play(lives);
     std::printf("%s %s\n", isGood ? "ok    " : "FAILED", file.c_str());
     return isGood;
@@ -22,13 +24,17 @@ bool play(const fs::path& file, const fs::path& pictures) {
 }  // namespace
 
 int main(int count, char** words) {
+    Player::isHurried = count > 1 && words[1] == std::string_view("--hurry");
+    if (Player::isHurried) --count, ++words;
     if (count < 3) {
-        std::printf("usage: playtest PICTURE_FOLDER|- FILE…\n");
+        std::printf(
+            "usage: playtest [--hurry] PICTURE_FOLDER FILE…\n"
+            "  --hurry  saves pictures of failures only\n");
         return 2;
     }
     const fs::path pictures = words[1];
-    if (pictures != "-") fs::create_directories(pictures);
     engine::WorkQueue::WorkAtOnce();  // the same game every time, however busy this machine
+    Lives::Prepare();
     int passed = 0;
     for (int i = 2; i < count; ++i) {
         try {

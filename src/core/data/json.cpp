@@ -1,5 +1,7 @@
 #include "data/json.h"
 
+#include <functional>
+#include <map>
 #include <optional>
 
 #include "account/Dialog_system.h"
@@ -114,6 +116,19 @@ std::optional<engine::Json> parse(const std::string& key, std::string_view text)
     return {};
 }
 
+// Fills the tables of a file; false when it is unreadable. They are filled once: a start that is tried again
+// finds them there.
+bool read(const std::string& key, std::string_view text) {
+    static std::map<std::string, size_t> known;
+    const size_t mark = std::hash<std::string_view>()(text);
+    if (const auto found = known.find(key); found != known.end() && found->second == mark) return true;
+    const std::optional<engine::Json> file = parse(key, text);
+    if (!file) return false;
+    load(key, *file);
+    known[key] = mark;
+    return true;
+}
+
 }  // namespace
 
 engine::Task<ServerResult> json::DownloadAndParse_Async() {
@@ -121,9 +136,7 @@ engine::Task<ServerResult> json::DownloadAndParse_Async() {
     if (result != ServerResult::Success) co_return result;
     if (!texts.Contains("language") || !texts.Contains("data")) co_return ServerResult::Error;
     for (const auto& [key, text] : texts) {
-        if (const std::optional<engine::Json> file = parse(key, text)) {
-            load(key, *file);
-        } else {
+        if (!read(key, text)) {
             // A copy may have been cut short on its way or on the device: the host gets a second chance.
             const std::optional<std::string> again = co_await json_downloader::DownloadAgain(key);
             const bool isRead = again && ParsingJson(key, *again);
@@ -135,14 +148,10 @@ engine::Task<ServerResult> json::DownloadAndParse_Async() {
 }
 
 bool json::ParsingJson(const std::string& key, std::string_view text) {
-    const std::optional<engine::Json> file = parse(key, text);
-    if (file) {
-        load(key, *file);
-    } else {
-        json_downloader::Forget(key);
-        if (json_downloader::IsNeeded(key)) Dialog_system::Show_error("JDE");
-    }
-    return file.has_value();
+    if (read(key, text)) return true;
+    json_downloader::Forget(key);
+    if (json_downloader::IsNeeded(key)) Dialog_system::Show_error("JDE");
+    return false;
 }
 
 const std::string& json::strUI(int id) { return json_language::strUI(id); }

@@ -23,9 +23,12 @@ namespace {
 
 using Time = std::chrono::steady_clock;
 
+constexpr float windowDensity = 1;
+
 // Saved pictures are drawn with twice the pixels along each side and then halved: smooth edges also
 // where the renderer has none.
 constexpr int pictureDensity = 2;
+constexpr float unseenDensity = 0.25f;
 
 // Width to height of the phones and tablets that screens are laid out for.
 constexpr float narrowestShape = 9.0f / 20;
@@ -84,7 +87,7 @@ Vec2 margin() { return (windowSize() - Display::Size()) / 2; }
 void draw(float density) {
     const Vec2 size = Display::Size();
     TexturePages::Trim();
-    PictureBudget::Begin(density == pictureDensity);
+    PictureBudget::Begin(density != windowDensity);
     Resolution::SetMain(std::min(size.x / 1080, size.y / 1920) * density);
     if (!state().painter) {
         state().painter = std::make_unique<GeometryPainter>(GraphicsDevice::Renderer());
@@ -93,6 +96,27 @@ void draw(float density) {
     state().painter->Begin(size, density);
     state().scene->Draw();
     state().painter->End();
+}
+
+// Draws into memory and reads its colours, red, green and blue.
+PixelImage drawnInMemory(float density) {
+    SDL_Renderer& renderer = GraphicsDevice::Renderer();
+    const Vec2 size = Display::Size() * density;
+    PixelImage image{static_cast<int>(size.x), static_cast<int>(size.y), {}};
+    image.pixels.resize(static_cast<size_t>(image.width) * image.height * 3);
+    const std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)> target(
+        SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, image.width,
+                          image.height),
+        SDL_DestroyTexture);
+    if (!target || SDL_SetRenderTarget(&renderer, target.get()) != 0) fail("no room for a picture");
+    SDL_SetRenderDrawColor(&renderer, 0, 0, 0, 255);
+    SDL_RenderClear(&renderer);
+    draw(density);
+    const int failed =
+        SDL_RenderReadPixels(&renderer, nullptr, SDL_PIXELFORMAT_RGB24, image.pixels.data(), image.width * 3);
+    SDL_SetRenderTarget(&renderer, nullptr);
+    if (failed) fail("the picture can't be read back");
+    return image;
 }
 
 // Every pixel is the mean of four.
@@ -193,7 +217,7 @@ void Display::Draw() {
     const SDL_Rect area{static_cast<int>(margin().x), static_cast<int>(margin().y),
                         static_cast<int>(Size().x), static_cast<int>(Size().y)};
     SDL_RenderSetViewport(state().renderer, &area);
-    draw(1);
+    draw(windowDensity);
     SDL_RenderPresent(state().renderer);
 
     // Waits also where the driver doesn't, so that the game never runs a device hot.
@@ -204,25 +228,9 @@ void Display::Draw() {
     state().nextFrame = Time::now() + frame;
 }
 
-PixelImage Display::TakePicture() {
-    SDL_Renderer& renderer = GraphicsDevice::Renderer();
-    PixelImage large{
-        static_cast<int>(Size().x) * pictureDensity, static_cast<int>(Size().y) * pictureDensity, {}};
-    large.pixels.resize(static_cast<size_t>(large.width) * large.height * 3);
-    const std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)> target(
-        SDL_CreateTexture(&renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, large.width,
-                          large.height),
-        SDL_DestroyTexture);
-    if (!target || SDL_SetRenderTarget(&renderer, target.get()) != 0) fail("no room for a picture");
-    SDL_SetRenderDrawColor(&renderer, 0, 0, 0, 255);
-    SDL_RenderClear(&renderer);
-    draw(pictureDensity);
-    const int failed =
-        SDL_RenderReadPixels(&renderer, nullptr, SDL_PIXELFORMAT_RGB24, large.pixels.data(), large.width * 3);
-    SDL_SetRenderTarget(&renderer, nullptr);
-    if (failed) fail("the picture can't be read back");
-    return halved(large);
-}
+PixelImage Display::TakePicture() { return halved(drawnInMemory(pictureDensity)); }
+
+void Display::DrawUnseen() { drawnInMemory(unseenDensity); }
 
 void Display::SavePicture(const std::filesystem::path& file) {
     PixelImage image = TakePicture();

@@ -41,6 +41,8 @@ public:
     // Draws the scene into memory or a PNG file, also without a window.
     static PixelImage TakePicture();
     static void SavePicture(const std::filesystem::path& file);
+    // Draws all of it small, for nobody to look at: what can't be drawn shows in a fraction of the time.
+    static void DrawUnseen();
 };
 
 }  // namespace engine

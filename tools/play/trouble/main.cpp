@@ -85,6 +85,7 @@ int main(int count, char** words) {
     // The same game every time, whatever the hour and however busy this machine.
     engine::WorldTime::Set(engine::WorldTime::Point(std::chrono::hours(499764)));  // noon on 5 January 2027
     engine::WorkQueue::WorkAtOnce();
+    Lives::Prepare();
     bool isGood = true;
     for (const fs::path& file : flowsIn(words[1], flow)) {
         try {
