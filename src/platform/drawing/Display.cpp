@@ -28,7 +28,7 @@ constexpr float windowDensity = 1;
 // Saved pictures are drawn with twice the pixels along each side and then halved: smooth edges also
 // where the renderer has none.
 constexpr int pictureDensity = 2;
-constexpr float unseenDensity = 0.25f;
+constexpr float unseenDensity = 0.1f;
 
 // Width to height of the phones and tablets that screens are laid out for.
 constexpr float narrowestShape = 9.0f / 20;
