@@ -161,11 +161,12 @@ void end(size_t index, const Input::Touch& touch) {
         if (list) list->Release();
     }
     if (finger.screen) tell(finger.area, &PointerArea::onUp, finger.screen->FromPixels(touch.position));
-    if (finger.field && findAbove<InputField>(hitAt(touch.position).node) == finger.field.Get()) {
+    const bool isLost = touch.phase == Input::Phase::Lost;
+    if (finger.field && !isLost && findAbove<InputField>(hitAt(touch.position).node) == finger.field.Get()) {
         finger.field->Focus();
     }
     if (!finger.button) return;
-    const bool isPressed = isOn(finger.button, touch.position);
+    const bool isPressed = !isLost && isOn(finger.button, touch.position);
     finger.button->SetHeld(false);
     if (isPressed) finger.button->Press();
 }
@@ -189,7 +190,7 @@ void TouchRouter::Run() {
             begin(touch);
         } else if (found != all.end()) {
             if (touch.phase == Input::Phase::Moved || touch.moved != Vec2{}) move(index, touch);
-            if (touch.phase == Input::Phase::Up) end(index, touch);
+            if (touch.HasLeft()) end(index, touch);
         }
     }
     turnWheel();

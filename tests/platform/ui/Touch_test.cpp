@@ -75,6 +75,22 @@ TEST(Touch, PressesOnlyWhereItBegan) {
     EXPECT_EQ(taken(), List{}) << "something came between the finger and the button";
 }
 
+TEST(Touch, PressesNothingWhenThePlayerTurnsToAnotherWindow) {
+    Button& button = addButton(screen::root(), "a", {0, 0}, {200, 100}, note("a"));
+    int ups = 0;
+    button.GetNode().Add<PointerArea>().onUp = [&](Vec2) { ++ups; };
+    touch(Input::Phase::Down, {0, 0});
+    Input::FeedAbsence();
+    screen::step();
+    EXPECT_EQ(ups, 1);
+    EXPECT_TRUE(Input::Find(0)->HasLeft());
+    touch(Input::Phase::Moved, {10, 0});  // still held, as the player comes back
+    touch(Input::Phase::Up, {10, 0});
+    EXPECT_EQ(taken(), List{});
+    tap({0, 0});
+    EXPECT_EQ(taken(), List{"a"});
+}
+
 TEST(Touch, AHandlerMayDestroyItsWindowAndOthers) {
     Node& window = add(screen::root(), "window", {0, 0}, {500, 500});
     Node& second = add(screen::root(), "second", {0, 600}, {100, 100});
