@@ -6,6 +6,7 @@
 #include "platform/base/Errors.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
+#include "platform/ui/Arrival.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/InputField.h"
@@ -97,7 +98,7 @@ void begin(const Input::Touch& touch) {
     Finger finger{touch.id, touch.position, {}, {}, {}, {}, {}, {}};
     const Hit hit = hitAt(touch.position);
     finger.screen = hit.screen;
-    bool isTaken = false;
+    bool isTaken = Arrival::IsUnderWay(hit.node);
     for (Node* node = hit.node; node; node = node->Parent()) {
         if (auto* list = findRunning<ScrollView>(*node)) {
             finger.lists.emplace_back(list);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "platform/ui/Arrival.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Mask.h"
@@ -89,6 +90,28 @@ TEST(Touch, PressesNothingWhenThePlayerTurnsToAnotherWindow) {
     EXPECT_EQ(taken(), List{});
     tap({0, 0});
     EXPECT_EQ(taken(), List{"a"});
+}
+
+TEST(Touch, TheSecondOfTwoQuickTapsIsNotForTheWindowThatTheFirstOpened) {
+    constexpr Vec2 place{0, 0};
+    addButton(screen::root(), "buy", place, {200, 100}, [] {
+        Node& window = add(screen::root(), "window", {0, 0}, {1080, 1920});
+        addButton(window, "yes", place, {200, 100}, note("yes"));
+        Arrival::Begin(window);
+    });
+    for (const int frames : {8, 11, 17}) {  // between the taps
+        tap(place);
+        screen::step(frames);
+        tap(place);
+        EXPECT_EQ(taken(), List{}) << frames;
+        for (int hasty = 0; hasty < 10; ++hasty, screen::step(6)) tap(place);
+        EXPECT_EQ(taken(), List{}) << "a hammering finger";
+        screen::step(10);
+        tap(place);
+        tap(place);
+        EXPECT_EQ(taken(), (List{"yes", "yes"})) << "as quick as any other, once it stands";
+        screen::root().Get("window").Destroy();
+    }
 }
 
 TEST(Touch, AHandlerMayDestroyItsWindowAndOthers) {
