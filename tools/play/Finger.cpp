@@ -6,12 +6,19 @@
 #include "Player.h"
 #include "platform/input/Input.h"
 #include "platform/loop/Loop.h"
+#include "platform/ui/Arrival.h"
 #include "platform/ui/ScreenRoot.h"
 #include "platform/ui/TouchRouter.h"
 
 using namespace engine;
 
 namespace {
+
+// A player sees the window come up, and taps when it stands.
+void expectStanding(const Node& wanted) {
+    Player::Expect(!Arrival::IsUnderWay(&wanted),
+                   "the window of \"" + wanted.Path() + "\" is still coming up");
+}
 
 void expectWithinReach(const Node& wanted, Vec2 place) {
     const Node* top = TouchRouter::TopmostAt(place);
@@ -62,6 +69,7 @@ Vec2 Finger::AimAt(const std::string& path) {
         const Vec2 before = std::exchange(aim, CenterOf(wanted));
         Player::Expect(before.Distance(aim) <= 1, "\"" + path + "\" does not stand still");
         expectWithinReach(wanted, aim);
+        expectStanding(wanted);
     });
     return aim;
 }

@@ -24,6 +24,14 @@ void tap(const Words& w) {
     Finger::Touch(place, place, 0.05f);
 }
 
+// The second tap comes a sixth of a second after the first.
+void tapTwice(const Words& w) {
+    const Vec2 place = Finger::AimAt(w[1]);
+    Finger::Touch(place, place, 0.05f);
+    Player::Pass(4 * Player::frame);
+    Finger::Touch(place, place, 0.05f);
+}
+
 void press(const Words& w) { waitFor(w[1]).Get<Button>().Press(); }
 
 void mash(const Words& w) {
@@ -95,11 +103,20 @@ void leadsOn(const Words&) {
 
 std::span<const StepKind> touchingSteps() {
     static constexpr StepKind kinds[] = {
-        {"tap NODE", tap},         {"press NODE", press}, {"hold NODE SECONDS", hold},
-        {"drag NODE NODE", drag},  {"type WORDS", key},   {"erase", key},
-        {"return", key},           {"back", key},         {"mash NODE", mash},
-        {"scroll NODE", scrollTo}, {"poke X Y", poke},    {"swipe X Y X Y SECONDS", swipe},
+        {"tap NODE", tap},
+        {"press NODE", press},
+        {"hold NODE SECONDS", hold},
+        {"drag NODE NODE", drag},
+        {"type WORDS", key},
+        {"erase", key},
+        {"return", key},
+        {"back", key},
+        {"mash NODE", mash},
+        {"scroll NODE", scrollTo},
+        {"poke X Y", poke},
+        {"swipe X Y X Y SECONDS", swipe},
         {"leads-on", leadsOn},
+        {"tap-twice NODE", tapTwice},
     };
     return kinds;
 }

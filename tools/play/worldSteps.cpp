@@ -14,6 +14,7 @@
 #include "platform/device/Network.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/hosted/ServiceLine.h"
+#include "platform/input/Input.h"
 #include "platform/json/Json.h"
 #include "platform/loop/Loop.h"
 #include "platform/store/StoreServer.h"
@@ -147,6 +148,7 @@ void enterLobby(const Words&) {
 }
 
 void focus(const Words& w) {
+    if (w[1] == "off") Input::FeedAbsence();
     if (Loop::onFocus) Loop::onFocus(w[1] == "on");
 }
 

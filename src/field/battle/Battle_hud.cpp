@@ -36,6 +36,15 @@ void showSpeedButtons(bool isShown) {
     Battle::trBtns_timespeed().SetActive(isShown);
 }
 
+// A line may end in front of it, not between a number and its unit.
+std::string timeOnOneLine(int seconds) {
+    std::string line;
+    for (const char letter : tool::TimeString(seconds, "SEC")) {
+        letter == ' ' ? line += "\u00A0" : line += letter;
+    }
+    return line;
+}
+
 }  // namespace
 
 engine::Node& Battle::trHud_ingame() { return v::trHud_ingame(); }
@@ -151,13 +160,13 @@ void Battle::SetUI_btns_x() { showSpeedButtons(iap::isPurchased_speed3x || iap::
 void Battle::SetUI_record(float record_sec) {
     if (Lobby_map::selected_map_type != "infinite") return;
     const int best = userData::Get_record("infinite");
-    const std::string lasted = tool::TimeString(static_cast<int>(record_sec), "SEC");
+    const std::string lasted = timeOnOneLine(static_cast<int>(record_sec));
     const bool isRecord = record_sec > static_cast<float>(best);
     t_record().SetText(json::strUI(text::recordTime) + separators::Colon() +
                        (isRecord ? tool::Set_yellow(lasted) : tool::Set_color_subTitle(lasted)));
-    t_myRecord().SetText(tool::Set_color_subTitle(
-        json::strUI(text::best) + separators::Colon() +
-        (best > 0 ? tool::TimeString(best, "SEC") : json::strUI(text::noRecordYet))));
+    t_myRecord().SetText(
+        tool::Set_color_subTitle(json::strUI(text::best) + separators::Colon() +
+                                 (best > 0 ? timeOnOneLine(best) : json::strUI(text::noRecordYet))));
 }
 
 void Battle::Set_speed(int speed) {

@@ -169,14 +169,17 @@ void GeometryPainter::DrawSlices(const Picture& picture, const Rect& area, Color
     }
 }
 
+// Each corner comes from the rectangle's sides alone, so that neighbours with a common side get the same
+// corners: were they rounded apart, a line of what lies behind would show between them.
 GeometryPainter::Quad GeometryPainter::MakeQuad(const Rect& area) const {
-    const Vec2 lowerLeft = ToTarget(area.min);
-    const Vec2 up = toTarget.yAxis * area.Height();
-    const Vec2 right = toTarget.xAxis * area.Width();
-    const Vec2 a = Snapped(lowerLeft + up);
-    const Vec2 b = Snapped(lowerLeft + up + right);
-    const Vec2 c = Snapped(lowerLeft + right);
-    const Vec2 d = Snapped(lowerLeft);
+    const Vec2 left = toTarget.xAxis * area.min.x;
+    const Vec2 right = toTarget.xAxis * area.max.x;
+    const Vec2 lower = toTarget.origin + toTarget.yAxis * area.min.y;
+    const Vec2 upper = toTarget.origin + toTarget.yAxis * area.max.y;
+    const Vec2 a = Snapped(upper + left);
+    const Vec2 b = Snapped(upper + right);
+    const Vec2 c = Snapped(lower + right);
+    const Vec2 d = Snapped(lower + left);
     return {{a, b, c, d}, Rect{a, a}.Including(b).Including(c).Including(d), {}};
 }
 

@@ -6,6 +6,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
 #include "platform/scene/Templates.h"
+#include "platform/ui/Arrival.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/ScreenRoot.h"
 #include "platform/ui/Text.h"
@@ -29,6 +30,7 @@ Node& layer() {
 }  // namespace
 
 ServicePage::ServicePage(std::string_view templateName) : window(Templates::Make(templateName, layer())) {
+    Arrival::Begin(*window);
     for (Text* text : window->FindAllBelow<Text>()) text->SetText(PageWords::Say(text->GetText()));
     openPages.push_back(this);
     TakeBackKey();

@@ -77,9 +77,11 @@ void readWindow(const SDL_WindowEvent& event) {
             tell(Loop::onFocus, true);
             break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
+            Input::FeedAbsence();
             tell(Loop::onFocus, false);
             break;
         case SDL_WINDOWEVENT_MINIMIZED:
+            Input::FeedAbsence();
             tell(Loop::onPaused, true);
             break;
         case SDL_WINDOWEVENT_RESTORED:
@@ -96,6 +98,7 @@ void read(const SDL_Event& event) {
             Loop::Quit();
             break;
         case SDL_APP_WILLENTERBACKGROUND:
+            Input::FeedAbsence();
             tell(Loop::onPaused, true);
             break;
         case SDL_APP_DIDENTERFOREGROUND:

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <map>
 #include <utility>
 
 namespace engine {
@@ -45,13 +46,14 @@ Input::Touch* findTouch(int id) {
 bool take(const TouchEvent& event) {
     Input::Touch* touch = findTouch(event.id);
     if (event.phase == Phase::Down) {
-        if (touch) return touch->phase != Phase::Up;
+        if (touch) return !touch->HasLeft();
         touches.push_back({event.id, Phase::Down, event.position, {}});
     } else if (touch) {
-        if (touch->phase == Phase::Down || touch->phase == Phase::Up) return false;
+        if (touch->phase == Phase::Down || touch->HasLeft()) return false;
         touch->moved += event.position - touch->position;
         touch->position = event.position;
-        touch->phase = event.phase == Phase::Up ? Phase::Up : Phase::Moved;
+        const bool leaves = event.phase == Phase::Up || event.phase == Phase::Lost;
+        touch->phase = leaves ? event.phase : Phase::Moved;
     }
     pointer = event.position;
     return true;
@@ -95,6 +97,12 @@ bool Input::IsReturnPressed() { return isReturn; }
 void Input::SetBackTaker(std::function<void()> taker) { backTaker = std::move(taker); }
 
 void Input::FeedTouch(int id, Phase phase, Vec2 position) { touchEvents.push_back({id, phase, position}); }
+void Input::FeedAbsence() {
+    std::map<int, Vec2> places;  // also of fingers that have left: those lose nothing more
+    for (const Touch& touch : touches) places[touch.id] = touch.position;
+    for (const TouchEvent& event : touchEvents) places[event.id] = event.position;
+    for (const auto& [id, place] : places) FeedTouch(id, Phase::Lost, place);
+}
 void Input::FeedPointer(Vec2 position) { pointer = position; }
 void Input::FeedBack() { isBackFed = true; }
 void Input::FeedWheel(float turn) { wheelFed += turn; }
@@ -103,7 +111,7 @@ void Input::FeedErase() { keyEvents.push_back({KeyEvent::Kind::Erase, {}}); }
 void Input::FeedReturn() { keyEvents.push_back({KeyEvent::Kind::Return, {}}); }
 
 void Input::Settle() {
-    std::erase_if(touches, [](const Touch& touch) { return touch.phase == Phase::Up; });
+    std::erase_if(touches, [](const Touch& touch) { return touch.HasLeft(); });
     for (Touch& touch : touches) {
         touch.phase = Phase::Held;
         touch.moved = {};

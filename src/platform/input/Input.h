@@ -12,12 +12,14 @@ namespace engine {
 // same events as the device.
 class Input {
 public:
-    enum class Phase { Down, Moved, Held, Up };
+    enum class Phase { Down, Moved, Held, Up, Lost };  // lost: it left without letting go of anything
     struct Touch {
         int id = 0;
         Phase phase = Phase::Down;
         Vec2 position;  // pixels from the lower-left corner
         Vec2 moved;     // since the last frame
+
+        bool HasLeft() const { return phase == Phase::Up || phase == Phase::Lost; }
     };
 
     static const std::vector<Touch>& Touches();
@@ -35,6 +37,8 @@ public:
     // Events, from the device or a script; they count from the next frame on. Nothing is lost when many
     // come at once: a finger that goes down and up, or letters and a return, take a frame each.
     static void FeedTouch(int id, Phase phase, Vec2 position);
+    // The player turned to another window: nobody tells what the fingers that are down do there.
+    static void FeedAbsence();
     static void FeedPointer(Vec2 position);
     static void FeedBack();
     static void FeedWheel(float turn);

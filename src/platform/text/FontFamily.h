@@ -16,6 +16,7 @@ public:
         : name(std::move(name)), faceNames(std::move(faceNames)) {}
 
     const std::string& Name() const override { return name; }
+    bool Shows(std::string_view text) const override;
     // The first file that has a letter, or the first of all for one that none has.
     const FontFace& FaceFor(char32_t letter) const;
 

@@ -17,6 +17,8 @@ public:
                                            const Asker& asker = std::source_location::current());
     virtual ~Font() = default;
     virtual const std::string& Name() const = 0;
+    // Whether readers would see every sign of a text: none is a blank, made to be invisible, or in no file.
+    virtual bool Shows(std::string_view text) const = 0;
 };
 
 using FontRef = std::shared_ptr<const Font>;

@@ -6,6 +6,7 @@
 #include "platform/base/Errors.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
+#include "platform/ui/Arrival.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/InputField.h"
@@ -97,7 +98,7 @@ void begin(const Input::Touch& touch) {
     Finger finger{touch.id, touch.position, {}, {}, {}, {}, {}, {}};
     const Hit hit = hitAt(touch.position);
     finger.screen = hit.screen;
-    bool isTaken = false;
+    bool isTaken = Arrival::IsUnderWay(hit.node);
     for (Node* node = hit.node; node; node = node->Parent()) {
         if (auto* list = findRunning<ScrollView>(*node)) {
             finger.lists.emplace_back(list);
@@ -161,11 +162,12 @@ void end(size_t index, const Input::Touch& touch) {
         if (list) list->Release();
     }
     if (finger.screen) tell(finger.area, &PointerArea::onUp, finger.screen->FromPixels(touch.position));
-    if (finger.field && findAbove<InputField>(hitAt(touch.position).node) == finger.field.Get()) {
+    const bool isLost = touch.phase == Input::Phase::Lost;
+    if (finger.field && !isLost && findAbove<InputField>(hitAt(touch.position).node) == finger.field.Get()) {
         finger.field->Focus();
     }
     if (!finger.button) return;
-    const bool isPressed = isOn(finger.button, touch.position);
+    const bool isPressed = !isLost && isOn(finger.button, touch.position);
     finger.button->SetHeld(false);
     if (isPressed) finger.button->Press();
 }
@@ -189,7 +191,7 @@ void TouchRouter::Run() {
             begin(touch);
         } else if (found != all.end()) {
             if (touch.phase == Input::Phase::Moved || touch.moved != Vec2{}) move(index, touch);
-            if (touch.phase == Input::Phase::Up) end(index, touch);
+            if (touch.HasLeft()) end(index, touch);
         }
     }
     turnWheel();

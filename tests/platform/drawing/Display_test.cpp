@@ -22,9 +22,9 @@ namespace {
 constexpr int width = 108;
 constexpr int height = 192;
 
-// A display of a tenth of the reference screen, so that ten units are one pixel.
-Node& openScreen() {
-    Display::Open({"", width, height, false});
+// A display of a tenth of the reference screen, so that ten units are one pixel; or so many times as large.
+Node& openScreen(int density = 1) {
+    Display::Open({"", width * density, height * density, false});
     Node& root = Scene::Root().AddChild("canvas");
     root.SetFrame({{0.5f, 0.5f}, {0.5f, 0.5f}, {-540, -960}, {540, 960}});
     root.Add<ScreenRoot>();
@@ -120,6 +120,34 @@ TEST(Display, KeepsTheCornersOfSlicedPictures) {
     }
     EXPECT_EQ(at(image, 4, 4), "000");
     EXPECT_NE(at(image, 54, 5), "000");
+}
+
+// At these scales a side of the middle part lies half-way between two pixels.
+TEST(Display, ShowsNoSeamsInSlicedPicturesThatGrow) {
+    struct Moment {
+        float scale;
+        Vec2 place;
+        Vec2 size;
+    };
+    Node& window = openScreen(10).AddChild("window");
+    window.FillParent();
+    Node& plate = window.AddChild("plate");
+    fill(plate, green, "battle/hud/card_shape");  // one colour but for its round corners
+    for (const Moment& moment :
+         {Moment{0.70717597f, {260, 95}, {144, 149}}, Moment{0.929767013f, {-440, -645}, {157, 140}},
+          Moment{0.929767013f, {260, -645}, {150, 140}}}) {
+        window.SetScale(moment.scale);
+        plate.SetSize(moment.size);
+        plate.SetPosition(moment.place);
+        const PixelImage image = Display::TakePicture();
+        const Vec2 center = Vec2{540, 960} + moment.place * moment.scale;
+        const int x = static_cast<int>(center.x);
+        const int y = 1920 - static_cast<int>(center.y);
+        for (int i = -45; i <= 45; ++i) {
+            EXPECT_EQ(at(image, x + i, y), "090") << moment.scale << ' ' << i;
+            EXPECT_EQ(at(image, x, y + i), "090") << moment.scale << ' ' << i;
+        }
+    }
 }
 
 TEST(Display, FlipsSlicedSprites) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "platform/ui/Arrival.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Mask.h"
@@ -73,6 +74,44 @@ TEST(Touch, PressesOnlyWhereItBegan) {
     add(screen::root(), "busy", {0, 0}, {1080, 1920}).Add<Image>();
     touch(Input::Phase::Up, {0, 0});
     EXPECT_EQ(taken(), List{}) << "something came between the finger and the button";
+}
+
+TEST(Touch, PressesNothingWhenThePlayerTurnsToAnotherWindow) {
+    Button& button = addButton(screen::root(), "a", {0, 0}, {200, 100}, note("a"));
+    int ups = 0;
+    button.GetNode().Add<PointerArea>().onUp = [&](Vec2) { ++ups; };
+    touch(Input::Phase::Down, {0, 0});
+    Input::FeedAbsence();
+    screen::step();
+    EXPECT_EQ(ups, 1);
+    EXPECT_TRUE(Input::Find(0)->HasLeft());
+    touch(Input::Phase::Moved, {10, 0});  // still held, as the player comes back
+    touch(Input::Phase::Up, {10, 0});
+    EXPECT_EQ(taken(), List{});
+    tap({0, 0});
+    EXPECT_EQ(taken(), List{"a"});
+}
+
+TEST(Touch, TheSecondOfTwoQuickTapsIsNotForTheWindowThatTheFirstOpened) {
+    constexpr Vec2 place{0, 0};
+    addButton(screen::root(), "buy", place, {200, 100}, [] {
+        Node& window = add(screen::root(), "window", {0, 0}, {1080, 1920});
+        addButton(window, "yes", place, {200, 100}, note("yes"));
+        Arrival::Begin(window);
+    });
+    for (const int frames : {8, 11, 17}) {  // between the taps
+        tap(place);
+        screen::step(frames);
+        tap(place);
+        EXPECT_EQ(taken(), List{}) << frames;
+        for (int hasty = 0; hasty < 10; ++hasty, screen::step(6)) tap(place);
+        EXPECT_EQ(taken(), List{}) << "a hammering finger";
+        screen::step(10);
+        tap(place);
+        tap(place);
+        EXPECT_EQ(taken(), (List{"yes", "yes"})) << "as quick as any other, once it stands";
+        screen::root().Get("window").Destroy();
+    }
 }
 
 TEST(Touch, AHandlerMayDestroyItsWindowAndOthers) {

@@ -20,4 +20,8 @@ const std::string& separators::Comma() {
     return isWide(userData::language()) ? wide : usual;
 }
 
+std::string separators::InBrackets(const std::string& text) {
+    return isWide(userData::language()) ? "（" + text + "）" : " (" + text + ")";
+}
+
 }  // namespace orvanthal

@@ -10,5 +10,7 @@ namespace orvanthal::separators {
 const std::string& Colon();
 // Between the entries of a list: ", " or "、".
 const std::string& Comma();
+// What stands behind a word in brackets: " (3 / 3)" or "（3 / 3）".
+std::string InBrackets(const std::string& text);
 
 }  // namespace orvanthal::separators

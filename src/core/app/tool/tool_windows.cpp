@@ -9,6 +9,7 @@
 #include "app/widgets/fontFixer.h"
 #include "platform/drawing/Display.h"
 #include "platform/scene/Templates.h"
+#include "platform/ui/Arrival.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
@@ -50,6 +51,7 @@ void tool::RemoveScreen(engine::Node& ob, std::string_view layoutName) {
 void tool::ShowLayout(engine::Node& tr, std::string_view layoutName, void (*close)()) {
     setOffsets(tr, v::zero);
     tr.SetActive(true);
+    engine::Arrival::Begin(tr);
     if (!layoutName.empty()) states::openedWindows.Add(layoutName, close);
 }
 

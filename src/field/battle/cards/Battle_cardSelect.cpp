@@ -6,6 +6,7 @@
 #include "app/sound/Sound.h"
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
+#include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "battle/Battle.h"
 #include "battle/cards/Battle_cardSelect_item.h"
@@ -151,8 +152,8 @@ void Battle_cardSelect::SetUI_btnRedraw() {
 
     std::string label = json::strUI(text::redraw);
     if (!isFree) {
-        label += "(" + Highlighted(advertRedrawsLeft()) + " / " +
-                 tool::StrN(config_limit::countMax_changeCard_ad) + ")";
+        label += separators::InBrackets(Highlighted(advertRedrawsLeft()) + " / " +
+                                        tool::StrN(config_limit::countMax_changeCard_ad));
     }
     button.Get<engine::Text>("t").SetText(label);
 }

@@ -63,7 +63,7 @@ void Battle_deck_item::update() { Follow_press(); }
 void Battle_deck_item::Follow_press() {
     if (!isPress) return;
     const engine::Input::Touch* touch = engine::Input::Find(finger);
-    isPress = touch && touch->phase != engine::Input::Phase::Up;
+    isPress = touch && !touch->HasLeft();
     if (!touch) return;
 
     const engine::ScreenRoot& screen = *engine::ScreenRoot::Above(GetNode());

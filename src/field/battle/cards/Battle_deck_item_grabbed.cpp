@@ -89,15 +89,16 @@ engine::Vec2 Battle_deck_item_grabbed::SnapPosistion(engine::Vec2 point) {
     return {std::nearbyint(point.x / gridStep) * gridStep, std::nearbyint(point.y / gridStep) * gridStep};
 }
 
-// A finger slips as it leaves the screen: the tower lands where it was last shown.
+// A finger slips as it leaves the screen: the tower lands where it was last shown. One that was lost on the
+// way, since the player turned to another window, lets it land nowhere.
 void Battle_deck_item_grabbed::update() {
     const engine::Input::Touch* touch = engine::Input::Find(finger);
-    if (touch && touch->phase != engine::Input::Phase::Up) {
+    if (touch && !touch->HasLeft()) {
         Follow(touch->position);
         return;
     }
     Battle::Unlock_camera();
-    Place();
+    Place(touch && touch->phase == engine::Input::Phase::Up);
 }
 
 void Battle_deck_item_grabbed::Follow(engine::Vec2 pixels) {
@@ -119,12 +120,12 @@ void Battle_deck_item_grabbed::Check_buff() {
     }
 }
 
-void Battle_deck_item_grabbed::Place() {
+void Battle_deck_item_grabbed::Place(bool isLetGo) {
     if (Battle::isPause) {  // the battle is over, and tidies up by itself
         CancelPlace();
         return;
     }
-    if (CanStand() && Pay()) {
+    if (isLetGo && CanStand() && Pay()) {
         restartEnemies();
         Become_tower();
     } else {

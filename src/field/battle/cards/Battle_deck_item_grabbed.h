@@ -28,7 +28,7 @@ private:
     void Follow(engine::Vec2 pixels);
     void Check_buff();
 
-    void Place();
+    void Place(bool isLetGo);
     bool CanStand();
     bool Pay();
     void Become_tower();

@@ -10,6 +10,7 @@
 #include "app/tool/refusals.h"
 #include "app/tool/separators.h"
 #include "app/tool/tool.h"
+#include "app/tool/v.h"
 #include "app/windows/Dialog_notice.h"
 #include "app/windows/Toast.h"
 #include "app/windows/Waiting.h"
@@ -52,9 +53,10 @@ std::vector<std::string> Dialog_nickname::nicknames_strs() {
 }
 
 bool Dialog_nickname::isSpecialCharacters(std::string_view name) {
-    return std::ranges::any_of(config_limit::blockedStrs, [&](std::string_view blocked) {
+    const bool isBlocked = std::ranges::any_of(config_limit::blockedStrs, [&](std::string_view blocked) {
         return name.find(blocked) != std::string_view::npos;
     });
+    return isBlocked || !v::font()->Shows(name);
 }
 
 void Dialog_nickname::Show() {

@@ -19,8 +19,9 @@ public:
     // What speaks against a name, before anybody is asked whether it is free.
     enum class Fault { None, NothingNew, Reserved, HasBlank, Blocked };
     static Fault FaultOf(const std::string& name);
-    static bool isSpecialCharacters(std::string_view name);  // whether it holds a blocked sign or word
-    static std::vector<std::string> nicknames_strs();        // names that nobody may take, nor a piece of one
+    // Whether it holds a blocked sign or word, or a sign that players wouldn't see.
+    static bool isSpecialCharacters(std::string_view name);
+    static std::vector<std::string> nicknames_strs();  // names that nobody may take, nor a piece of one
 
     // Nothing happens while the window is closed.
     static void SetUI();

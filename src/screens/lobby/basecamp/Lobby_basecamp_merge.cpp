@@ -1,7 +1,6 @@
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
-#include "app/tool/refusals.h"
 #include "app/tool/tool.h"
 #include "app/windows/Dialog_notice.h"
 #include "app/windows/Toast.h"
@@ -59,7 +58,9 @@ engine::Task<> Lobby_basecamp::Process_mergePartAll() {
             sets.emplace_back(first, first + fusion_source_count);
     }
     if (sets.empty()) {
-        Toast::Show(refusals::NotEnough(text::materials), "negative");
+        Toast::Show(
+            Filled(json::strUI(text::partsMustBeAlike), {{"{count}", tool::StrN(fusion_source_count)}}),
+            "negative");
         co_return;
     }
     co_await partMerge.Run(sets);

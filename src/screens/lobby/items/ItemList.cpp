@@ -39,7 +39,7 @@ void ItemList::ShowCount(engine::Node& count, int owned, int listed, bool isFilt
     const std::string all = tool::StrN(owned);
     const std::string line = isFiltering
                                  ? json::strUI(text::shown) + separators::Colon() +
-                                       tool::Set_white(tool::StrN(listed)) + "(" + all + ")"
+                                       tool::Set_white(tool::StrN(listed)) + separators::InBrackets(all)
                                  : json::strUI(text::owned) + separators::Colon() +
                                        (owned >= shownLimit ? tool::Set_red(all) : tool::Set_yellow(all));
     count.Get<engine::Text>("t").SetText(line + " / " + tool::StrN(shownLimit));

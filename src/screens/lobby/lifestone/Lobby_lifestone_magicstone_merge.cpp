@@ -3,7 +3,6 @@
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
-#include "app/tool/refusals.h"
 #include "app/tool/tool.h"
 #include "app/windows/Dialog_notice.h"
 #include "app/windows/Toast.h"
@@ -73,7 +72,9 @@ engine::Task<> Lobby_lifestone_magicstone::Process_mergeAll() {
     if (!run) co_return;
     const ItemMerge::Sets sets = stonesToMerge();
     if (sets.empty()) {
-        Toast::Show(refusals::NotEnough(text::magicStone), "negative");
+        Toast::Show(
+            Filled(json::strUI(text::stonesMustBeAlike), {{"{count}", tool::StrN(merge_source_count)}}),
+            "negative");
         co_return;
     }
     co_await stoneMerge.Run(sets);

@@ -90,6 +90,19 @@ TEST_F(Hand, ATowerLandsWhereItWasShownWhateverElseTheFingersDo) {
     EXPECT_TRUE(Battle_deck::deck_cards_current.empty());
 }
 
+TEST_F(Hand, ATowerReturnsWhenThePlayerTurnsToAnotherWindow) {
+    const Vec2 finger = Lift(freeGround);
+    engine::Input::FeedAbsence();
+    Touch(Phase::Moved, finger + Vec2{5, 5});
+    Touch(Phase::Up, finger);  // the button was let go elsewhere, or is only now
+    GameRun::Pass(0.5f);
+    EXPECT_FALSE(Battle::isFloating);
+    EXPECT_TRUE(Units::units.empty());
+    EXPECT_EQ(Battle::tower_point, 10);
+    EXPECT_FALSE(Battle_deck::deck_cards_current.empty());
+    EXPECT_FLOAT_EQ(engine::Clock::Scale(), 1);
+}
+
 TEST_F(Hand, ADragThatComesBackCostsNothingAndIsNoTap) {
     const Vec2 card = ArrowCard();
     for (const int points : {10, 0}) {

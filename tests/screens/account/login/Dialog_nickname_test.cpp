@@ -34,14 +34,33 @@ protected:
 TEST(NicknameRules, AreAskedInTheirOrder) {
     firebase::nickname = "Ada";
     const Name names[] = {
-        {"", Fault::NothingNew},      {"Ada", Fault::NothingNew},
-        {"ada", Fault::None},         {"Admin", Fault::Reserved},
+        {"", Fault::NothingNew},
+        {"Ada", Fault::NothingNew},
+        {"ada", Fault::None},
+        {"Admin", Fault::Reserved},
         {"Adm", Fault::Reserved},  // a piece of a reserved name
-        {"Admiral", Fault::None},     {"Ada Lovelace", Fault::HasBlank},
-        {"Ada?", Fault::Blocked},     {"Ada/Eve", Fault::Blocked},
-        {"unknown7", Fault::Blocked}, {"document", Fault::Blocked},  // a blocked word inside a longer one
-        {"Cumulus", Fault::None},                                    // capitals count
+        {"Admiral", Fault::None},
+        {"Ada Lovelace", Fault::HasBlank},
+        {"Ada?", Fault::Blocked},
+        {"Ada/Eve", Fault::Blocked},
+        {"unknown7", Fault::Blocked},
+        {"document", Fault::Blocked},  // a blocked word inside a longer one
+        {"Cumulus", Fault::None},      // capitals count
         {"아다", Fault::None},
+        {"小田ゆき", Fault::None},
+        {"Đặng", Fault::None},
+        {"ผู้เล่น", Fault::None},
+        {"Ada♥", Fault::None},
+        // What nobody would see, or as a box
+        {"\u200B\u200B", Fault::Blocked},
+        {"A\u200Bda", Fault::Blocked},
+        {"\u3164", Fault::Blocked},
+        {"\u0301\u0301", Fault::Blocked},
+        {"Ada\n", Fault::Blocked},
+        {"Ada\u00A0", Fault::Blocked},
+        {"\u2800", Fault::Blocked},
+        {"Ada🐒", Fault::Blocked},
+        {"آدا", Fault::Blocked},
     };
     for (const Name& name : names) EXPECT_EQ(Dialog_nickname::FaultOf(name.text), name.fault) << name.text;
 }
