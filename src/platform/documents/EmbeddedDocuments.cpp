@@ -84,9 +84,10 @@ void EmbeddedDocuments::PlantSeeds() {
 
 bool EmbeddedDocuments::IsAdmin(const std::string& uid) { return !uid.empty() && store.Has({"admins", uid}); }
 
-void EmbeddedDocuments::Check(const DocumentCaller& caller, Right right, const DocumentPath& path) {
+void EmbeddedDocuments::Check(const DocumentCaller& caller, Right right, const DocumentPath& path,
+                              const Fields& written) {
     DocumentStore::CheckPath(path);
-    if (caller.isStudio || rules.Allow(caller.uid, right, path) || IsAdmin(caller.uid)) return;
+    if (caller.isStudio || rules.Allow(caller.uid, right, path, written) || IsAdmin(caller.uid)) return;
     throw DocumentError(DocumentError::Reason::Refused, "no right to do that in \"" + path.front() + "\"");
 }
 

@@ -44,7 +44,8 @@ private:
         int length;
     };
 
-    void Check(const DocumentCaller& caller, Right right, const DocumentPath& path);
+    void Check(const DocumentCaller& caller, Right right, const DocumentPath& path,
+               const Fields& written = {});
     void CheckWrite(const DocumentCaller& caller, const DocumentWrite& write);
 
     void ReadDuties();

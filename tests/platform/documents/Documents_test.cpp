@@ -159,19 +159,21 @@ TEST_P(EmbeddedDocumentsTest, TopListsFollowTheScores) {
         for (int i = 0; i < 25; ++i) {
             const std::string player = "player" + std::to_string(i);
             const DocumentWrite score{DocumentWrite::Kind::Set,
-                                      {"rank", "3", "channel", "0", "scores", player},
+                                      {"rank", "tiny", "channel", "0", "scores", player},
                                       {{"uid", player}, {"nickname", "'; DROP"}, {"score", i * 10}}};
             co_await DocumentServer::Write(score);
         }
-        const Fields cheat{{"score", "higher than any number"}};
-        co_await Documents::Set(Path("rank", "3", "channel", "0", "scores", uid), cheat);
+        const DocumentWrite oddity{DocumentWrite::Kind::Set,
+                                   {"rank", "tiny", "channel", "0", "scores", uid},
+                                   {{"score", "higher than any number"}}};
+        co_await DocumentServer::Write(oddity);
         DocumentQuery better;
-        better.collection = Path("rank", "3", "channel", "0", "scores");
+        better.collection = Path("rank", "tiny", "channel", "0", "scores");
         better.field = "score";
         better.test = DocumentQuery::Test::Greater;
         better.value = 100;
         EXPECT_EQ(co_await Documents::Count(better), 14);
-        const Document top = co_await Documents::Get(Path("rank_cache", "3", "channel", "0"));
+        const Document top = co_await Documents::Get(Path("rank_cache", "tiny", "channel", "0"));
         const auto& list = *top.fields.At("top10").As<Value::List>();
         EXPECT_EQ(list.size(), 20u);
         EXPECT_EQ(list[0].As<Value::Map>()->At("score"), Value(240));
