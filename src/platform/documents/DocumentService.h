@@ -27,7 +27,7 @@ class DocumentService {
 public:
     virtual ~DocumentService() = default;
 
-    virtual Task<VersionedDocument> Get(DocumentCaller caller, DocumentPath path) = 0;
+    virtual Task<VersionedDocument> Get(DocumentCaller caller, DocumentPath path, FieldNames fields) = 0;
     virtual Task<std::vector<Document>> Find(DocumentCaller caller, DocumentQuery query) = 0;
     virtual Task<int> Count(DocumentCaller caller, DocumentQuery query) = 0;
 

@@ -61,6 +61,7 @@ private:
     std::optional<Answer<bool>> before;
 };
 
+const FieldNames allFields;
 Reason reasonOf(const AuthError& error) {
     if (error.reason == AuthError::Reason::Offline) return Reason::Offline;
     return error.reason == AuthError::Reason::Failed ? Reason::Failed : Reason::Refused;
@@ -82,7 +83,7 @@ Task<DocumentCaller> player() {
 const DocumentCaller studio{"", true};
 
 Task<Document> readDocument(DocumentCaller caller, DocumentPath path) {
-    VersionedDocument found = co_await state().service->Get(std::move(caller), std::move(path));
+    VersionedDocument found = co_await state().service->Get(std::move(caller), std::move(path), allFields);
     co_return std::move(found.document);
 }
 
@@ -95,7 +96,7 @@ Task<> tell(std::weak_ptr<Listening> listener, DocumentPath path) {
         std::optional<VersionedDocument> found;
         try {
             DocumentCaller caller = co_await player();
-            found = co_await state().service->Get(std::move(caller), path);
+            found = co_await state().service->Get(std::move(caller), path, allFields);
         } catch (const DocumentError& error) {
             if (error.reason == Reason::Refused) {
                 Log::Warning(std::string("a listener was refused: ") + error.what());
@@ -196,9 +197,9 @@ DocumentListener Documents::Listen(DocumentPath path, Callback callback) {
     return handle;
 }
 
-Task<Document> DocumentTransaction::Get(DocumentPath path) {
+Task<Document> DocumentTransaction::Get(DocumentPath path, FieldNames fields) {
     if (!writes.empty()) throw DocumentError(Reason::Failed, "a transaction reads first and writes then");
-    VersionedDocument found = co_await state().service->Get(caller, path);
+    VersionedDocument found = co_await state().service->Get(caller, path, std::move(fields));
     reads.push_back({std::move(path), found.version});
     co_return std::move(found.document);
 }

@@ -32,6 +32,14 @@ Value seedValue(const Json& json) {
     return list;
 }
 
+Fields only(const FieldNames& names, const Fields& all) {
+    Fields some;
+    for (const std::string& name : names) {
+        if (const Value* value = all.Find(name)) some.Set(name, *value);
+    }
+    return some;
+}
+
 // The rule for a question is that of any document of the collection.
 DocumentPath anyOf(DocumentPath collection) {
     collection.emplace_back("*");
@@ -95,13 +103,15 @@ void EmbeddedDocuments::CheckWrite(const DocumentCaller& caller, const DocumentW
     if (onlyTrims(write) && rules.Allow(caller.uid, Right::Trim, write.path)) return;
     if (write.kind == Kind::Delete) return Check(caller, Right::Delete, write.path);
     const bool isNew = write.kind != Kind::Update && !store.Has(write.path);
-    Check(caller, isNew ? Right::Create : Right::Change, write.path);
+    Check(caller, isNew ? Right::Create : Right::Change, write.path, write.fields);
 }
 
-VersionedDocument EmbeddedDocuments::Get(const DocumentCaller& caller, const DocumentPath& path) {
+VersionedDocument EmbeddedDocuments::Get(const DocumentCaller& caller, const DocumentPath& path,
+                                         const FieldNames& fields) {
     Check(caller, Right::Read, path);
     VersionedDocument found;
     store.Snapshot([&] { found = {store.Read(path), store.Version(path)}; });
+    if (!fields.empty()) found.document.fields = only(fields, found.document.fields);
     return found;
 }
 

@@ -131,9 +131,9 @@ Task<Json> FirestoreClient::Ask(const DocumentCaller& caller, std::string method
     co_return std::move(reply.body);
 }
 
-Task<VersionedDocument> FirestoreClient::Get(DocumentCaller caller, DocumentPath path) {
+Task<VersionedDocument> FirestoreClient::Get(DocumentCaller caller, DocumentPath path, FieldNames fields) {
     DocumentStore::CheckPath(path);
-    const Json answer = co_await Ask(caller, ":batchGet", requests.Read(path));
+    const Json answer = co_await Ask(caller, ":batchGet", requests.Read(path, fields));
     VersionedDocument found;
     found.document.path = std::move(path);
     const Json& entry = answer.at(0);

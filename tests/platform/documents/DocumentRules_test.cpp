@@ -37,7 +37,7 @@ protected:
                 EXPECT_EQ(error.reason, DocumentError::Reason::Refused) << error.what();
             }
         };
-        attempt("read", true, [&] { Finish(service->Get(caller, path)); });
+        attempt("read", true, [&] { Finish(service->Get(caller, path, {})); });
         attempt("count", true, [&] { Finish(service->Count(caller, query)); });
         attempt("find", true, [&] { Finish(service->Find(caller, query)); });
         for (const Kind kind : {Kind::Set, Kind::Merge}) {

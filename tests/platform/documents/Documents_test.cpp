@@ -85,6 +85,24 @@ TEST_P(DocumentsTest, MergeUpdateAndDeleteFields) {
     ExpectError(Reason::Missing, [&] { return Documents::Update({"log", uid}, {{"a", 1}}); });
 }
 
+TEST_P(DocumentsTest, ATransactionCanReadSingleFields) {
+    const Fields all{{"log", std::string(100'000, 'x')}, {"log-1_updated", 7}, {"more", true}};
+    const Documents::Body body = [&](DocumentTransaction& transaction) -> Task<> {
+        const FieldNames names{"log-1_updated", "missing"};
+        const Document document = co_await transaction.Get(Path("log", uid), names);
+        EXPECT_TRUE(document.exists);
+        EXPECT_EQ(document.fields, (Fields{{"log-1_updated", 7}}));
+        transaction.Merge({"log", uid}, {{"more", false}});
+    };
+    const auto steps = [&]() -> Task<> {
+        co_await Documents::Set(Path("log", uid), all);
+        co_await Documents::Transact(body);
+        const Document document = co_await Documents::Get(Path("log", uid));
+        EXPECT_EQ(document.fields.size(), 3u);
+    };
+    RunTask(steps);
+}
+
 TEST_P(DocumentsTest, TheServiceChecksRights) {
     ExpectError(Reason::Refused, [] { return Documents::Get({"gamedata", "somebody"}); });
     ExpectError(Reason::Refused, [&] { return Documents::Set({"ban", uid}, {{"blocked", false}}); });
