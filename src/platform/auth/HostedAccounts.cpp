@@ -165,12 +165,13 @@ double HostedAccounts::Tokens::SecondsLeft() const {
     return seconds - std::max(passed.count(), Clock::RealNow() - cameRealNow);
 }
 
-Task<std::string> HostedAccounts::IdToken() {
-    if (session && session->tokens.SecondsLeft() < renewalSeconds) {
+Task<std::string> HostedAccounts::IdToken(std::string refused) {
+    const bool isRefused = session && !refused.empty() && refused == session->tokens.idToken;
+    if (session && (isRefused || session->tokens.SecondsLeft() < renewalSeconds)) {
         try {
             co_await Renew();
         } catch (const AuthError&) {
-            if (!session || session->tokens.SecondsLeft() <= 0) throw;
+            if (isRefused || !session || session->tokens.SecondsLeft() <= 0) throw;
         }
     }
     if (!session) throw AuthError(Reason::NotSignedIn, "nobody is signed in");
