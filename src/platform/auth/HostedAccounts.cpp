@@ -236,6 +236,11 @@ void HostedAccounts::Keep(AuthUser user, Tokens tokens) {
 }
 
 Task<std::optional<AuthUser>> HostedAccounts::Resume() {
+    if (!Project::IsIdPossible()) {
+        throw AuthError(Reason::WrongProject,
+                        "firebase_project in settings.json must be the project's ID, and \"" + Project::Id() +
+                            "\" can only be its name");
+    }
     session = Read();
     const std::optional<AuthUser> user = session ? std::optional(session->user) : std::nullopt;
     try {
