@@ -97,7 +97,7 @@ Task<bool> renewToken(DocumentCaller& caller) {
 
 // Sends a request, and again when that may help and does no harm.
 Task<Reply> send(std::string address, DocumentCaller caller, Json request, Twice twice) {
-    if (!Network::IsReachable()) throw DocumentError(Reason::Offline, "no connection");
+    if (Network::IsCut()) throw DocumentError(Reason::Offline, "no connection");
     const size_t writes = request.contains("writes") ? request["writes"].size() : 0;
     const std::string body = request.dump(-1, ' ', false, Json::error_handler_t::replace);
     bool isInDoubt = false, isTokenChecked = false;

@@ -61,7 +61,7 @@ size_t takeHeader(char* data, size_t size, size_t count, void* target) {
 
 int watchProgress(void* target, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     const State& state = *static_cast<const State*>(target);
-    return state.isCancelled || WorkQueue::IsProgramEnding() || !Network::IsReachable();
+    return state.isCancelled || WorkQueue::IsProgramEnding() || Network::IsCut();
 }
 
 void setOptions(CURL* curl, State& state, curl_slist* headers) {
