@@ -149,6 +149,7 @@ class Files(unittest.TestCase):
             ("hosted/texts/ui_shell.csv", ",tryAgainLater,", ",quit,", '"quit"'),
             ("hosted/config/live.json", "{", "", "not valid JSON"),
             ("hosted/server/rules.json", '"count"', '"list"', '"list" is no right'),
+            ("hosted/server/rules.json", '"whole"', '"half"', '"half" is no kind of field'),
         )
         for name, before, after, message in cases:
             with self.subTest(name=name, message=message), tempfile.TemporaryDirectory() as folder:

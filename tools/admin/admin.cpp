@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "platform/documents/DocumentServer.h"
+#include "platform/hosted/Project.h"
 #include "platform/loop/Loop.h"
 
 int main(int count, char** words) {
@@ -14,6 +15,14 @@ int main(int count, char** words) {
         std::printf(
             "usage: admin give|take UID\nThe console tells an account its UID when it refuses a command.\n");
         return 2;
+    }
+    if (Project::IsHosted()) {
+        std::printf(
+            "The players are in the Firebase project \"%s\". In its console, give the collection \"admins\" "
+            "a\n"
+            "document \"%s\", or delete it there.\n",
+            Project::Id().c_str(), words[2]);
+        return 1;
     }
     const auto kind = wish == "give" ? DocumentWrite::Kind::Set : DocumentWrite::Kind::Delete;
     Task<> change = DocumentServer::Write({kind, Path("admins", words[2]), {}});

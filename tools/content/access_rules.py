@@ -4,12 +4,15 @@ hosted/server/rules.json is the one source; src/platform/documents/DocumentRules
 """
 
 import json
+import re
 from itertools import count, product
 
 # Firestore knows one right for counting and finding. So who may count may see: rules.json grants "count" only
 # where a document holds nothing but what players show each other anyway.
 METHODS = {"read": "get", "count": "list", "find": "list", "create": "create", "change": "update",
            "trim": "update", "delete": "delete"}
+# What a bounded field may hold, such as "text 50": a condition on its value.
+KINDS = {r"text (\d+)": "isText({0}, {1})", "whole": "isWhole({0})", "time": "isTime({0})"}
 
 FRAME = """\
 // Made by the build from hosted/server/rules.json.
@@ -27,6 +30,21 @@ service cloud.firestore {
       let changes = request.resource.data.diff(resource.data);
       return changes.affectedKeys() == changes.removedKeys();
     }
+    // Writes no other fields than these.
+    function writesOnly(fields) {
+      return (resource == null ? request.resource.data.keys().toSet()
+          : request.resource.data.diff(resource.data).affectedKeys()).hasOnly(fields);
+    }
+    function isText(field, most) {
+      return request.resource.data.get(field, '') is string && request.resource.data.get(field, '').size() <= most;
+    }
+    function isWhole(field) {
+      return request.resource.data.get(field, 0) is int && request.resource.data.get(field, 0) >= 0
+          && request.resource.data.get(field, 0) <= 2147483647;
+    }
+    function isTime(field) {
+      return request.resource.data.get(field, request.time) is timestamp;
+    }
 
 %s
     match /{any=**} {
@@ -40,14 +58,25 @@ service cloud.firestore {
 def check_access_rules(content, problems):
     place = content.root / "hosted/server/rules.json"
     for entry in json.loads(place.read_text("utf-8")):
+        for name, kind in entry.get("fields", {}).items():
+            if not field_condition(name, kind):
+                problems.add(place, f'"{kind}" is no kind of field')
         for who, rights in entry.items():
-            if who == "path":
+            if who in ("path", "fields"):
                 continue
             if who not in ("player", "anyone"):
                 problems.add(place, f'"{who}" is neither player nor anyone')
             for right in rights:
                 if right not in METHODS:
                     problems.add(place, f'"{right}" is no right')
+
+
+def field_condition(name, kind):
+    """What must hold for a field's value; nothing when the kind is unknown."""
+    for pattern, words in KINDS.items():
+        if found := re.fullmatch(pattern, kind):
+            return words.format(f"'{name}'", *found.groups())
+    return None
 
 
 def firestore_rules(content):
@@ -72,12 +101,17 @@ def match(path, entry):
         pattern += f"/{{{name}}}"
         if step == "{uid}":
             conditions.append(f"{name} == request.auth.uid")
-        elif step == "*{uid5}":
-            conditions.append(f"{name}[{name}.size() - 5:{name}.size()] == request.auth.uid[0:5]")
+        elif step.endswith("{uid5}"):
+            shape = re.sub("#+", lambda digits: f"[0-9]{{{len(digits[0])}}}", step.removesuffix("{uid5}"))
+            conditions.append(f"{name}.matches('{shape}' + request.auth.uid[0:5])")
+    fields = entry.get("fields", {})
+    bounds = [f"writesOnly({list(fields)})"] + [field_condition(*field) for field in fields.items()]
     rights = {}
     for who in ("anyone", "player"):
         for right in entry.get(who, []):
-            rights.setdefault(condition(who, right, conditions), []).append(METHODS[right])
+            is_bounded = fields and right in ("create", "change")
+            asked = condition(who, right, conditions + (bounds if is_bounded else []))
+            rights.setdefault(asked, []).append(METHODS[right])
     lines = [f"      allow {', '.join(methods)}: if {asked};\n" for asked, methods in rights.items()]
     return f"    match {pattern} {{\n{''.join(lines)}    }}\n"
 

@@ -40,7 +40,7 @@ Task<> write(std::string line) {
 }  // namespace
 
 void AnalyticsServer::Take(std::string service, std::string userId, std::string name, const Json& values) {
-    if (!Network::IsReachable() || ServiceLine::TakeFailure("analytics")) return;
+    if (Network::IsCut() || ServiceLine::TakeFailure("analytics")) return;
     // Texts that players typed may be no UTF-8: that must not end in an error for the caller.
     Event event{std::move(service), std::move(userId), std::move(name),
                 values.dump(-1, ' ', false, Json::error_handler_t::replace)};

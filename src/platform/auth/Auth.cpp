@@ -98,9 +98,9 @@ void Auth::SignOut() {
     service().SignOut();
 }
 
-Task<std::string> Auth::IdToken() {
+Task<std::string> Auth::IdToken(std::string refused) {
     signedIn();
-    co_return co_await service().IdToken();
+    co_return co_await service().IdToken(std::move(refused));
 }
 
 }  // namespace engine

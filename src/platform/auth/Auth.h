@@ -61,7 +61,8 @@ public:
     static Task<> Reauthenticate(AuthCredential credential);
     static Task<> DeleteUser();
     static void SignOut();
-    static Task<std::string> IdToken();
+    // Another one than that which a service has refused, if there was one.
+    static Task<std::string> IdToken(std::string refused = "");
 };
 
 }  // namespace engine

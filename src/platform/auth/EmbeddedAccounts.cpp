@@ -133,7 +133,7 @@ Task<> EmbeddedAccounts::Delete() {
     co_await Call(step);
 }
 
-Task<std::string> EmbeddedAccounts::IdToken() { co_return idToken; }
+Task<std::string> EmbeddedAccounts::IdToken(std::string) { co_return idToken; }
 
 std::string AccountServer::UidOf(const std::string& idToken) {
     const EmbeddedAccounts& accounts = EmbeddedAccounts::Instance();

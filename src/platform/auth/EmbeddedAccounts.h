@@ -22,7 +22,7 @@ public:
     Task<AuthUser> Link(AuthCredential credential) override;
     Task<> Reauthenticate(AuthCredential credential) override;
     Task<> Delete() override;
-    Task<std::string> IdToken() override;
+    Task<std::string> IdToken(std::string refused) override;
 
 private:
     friend class AccountServer;

@@ -165,12 +165,13 @@ double HostedAccounts::Tokens::SecondsLeft() const {
     return seconds - std::max(passed.count(), Clock::RealNow() - cameRealNow);
 }
 
-Task<std::string> HostedAccounts::IdToken() {
-    if (session && session->tokens.SecondsLeft() < renewalSeconds) {
+Task<std::string> HostedAccounts::IdToken(std::string refused) {
+    const bool isRefused = session && !refused.empty() && refused == session->tokens.idToken;
+    if (session && (isRefused || session->tokens.SecondsLeft() < renewalSeconds)) {
         try {
             co_await Renew();
         } catch (const AuthError&) {
-            if (!session || session->tokens.SecondsLeft() <= 0) throw;
+            if (isRefused || !session || session->tokens.SecondsLeft() <= 0) throw;
         }
     }
     if (!session) throw AuthError(Reason::NotSignedIn, "nobody is signed in");
@@ -235,6 +236,11 @@ void HostedAccounts::Keep(AuthUser user, Tokens tokens) {
 }
 
 Task<std::optional<AuthUser>> HostedAccounts::Resume() {
+    if (!Project::IsIdPossible()) {
+        throw AuthError(Reason::WrongProject,
+                        "firebase_project in settings.json must be the project's ID, and \"" + Project::Id() +
+                            "\" can only be its name");
+    }
     session = Read();
     const std::optional<AuthUser> user = session ? std::optional(session->user) : std::nullopt;
     try {

@@ -24,7 +24,7 @@ public:
     Task<AuthUser> Link(AuthCredential credential) override;
     Task<> Reauthenticate(AuthCredential credential) override;
     Task<> Delete() override;
-    Task<std::string> IdToken() override;
+    Task<std::string> IdToken(std::string refused = "") override;
 
 private:
     struct Tokens {

@@ -24,7 +24,7 @@ public:
     virtual Task<AuthUser> Link(AuthCredential credential) = 0;
     virtual Task<> Reauthenticate(AuthCredential credential) = 0;
     virtual Task<> Delete() = 0;
-    virtual Task<std::string> IdToken() = 0;
+    virtual Task<std::string> IdToken(std::string refused) = 0;
 };
 
 }  // namespace engine

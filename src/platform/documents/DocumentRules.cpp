@@ -1,8 +1,11 @@
 #include "platform/documents/DocumentRules.h"
 
 #include <algorithm>
-#include <map>
+#include <cstdint>
+#include <cstdlib>
+#include <limits>
 
+#include "platform/codec/Utf8.h"
 #include "platform/json/Json.h"
 
 namespace engine {
@@ -20,24 +23,57 @@ Right rightOf(const std::string& word) {
     return found->second;
 }
 
+constexpr std::string_view textKind = "text ";
+
+// The most letters that a text of this kind may have. The hosted service counts them as UTF-16 does.
+int mostLetters(const std::string& kind) { return std::atoi(kind.c_str() + textKind.size()); }
+
+void checkKind(const std::string& kind) {
+    const bool isText = kind.starts_with(textKind) && mostLetters(kind) > 0;
+    if (!isText && kind != "whole" && kind != "time") {
+        throw std::runtime_error("access rules: \"" + kind + "\" is no kind of field");
+    }
+}
+
+bool isOfKind(const Value& value, const std::string& kind) {
+    if (value.As<Value::Deleted>()) return true;
+    if (kind == "time") return value.As<Value::ServerTime>() || value.As<Timestamp>();
+    if (kind == "whole") {
+        const auto* number = value.As<int64_t>();
+        return number && *number >= 0 && *number <= std::numeric_limits<int32_t>::max();
+    }
+    const auto* text = value.As<std::string>();
+    return text && Utf8::FirstUnits(*text, mostLetters(kind)).size() == text->size();
+}
+
 }  // namespace
 
 DocumentRules::DocumentRules(const Json& list) {
     for (const Json& entry : list) {
         const PathPattern path(entry.at("path").get<std::string>());
+        const Bounds fields = entry.value("fields", Bounds());
+        for (const auto& [name, kind] : fields) checkKind(kind);
         for (const auto& [who, words] : entry.items()) {
-            if (who == "path") continue;
+            if (who == "path" || who == "fields") continue;
             if (who != "player" && who != "anyone") {
                 throw std::runtime_error("access rules: \"" + who + "\" is neither player nor anyone");
             }
-            for (const Json& word : words) rules.push_back({path, rightOf(word), who == "player"});
+            for (const Json& word : words) rules.push_back({path, rightOf(word), who == "player", fields});
         }
     }
 }
 
-bool DocumentRules::Allow(const std::string& uid, Right right, const DocumentPath& path) const {
+bool DocumentRules::Allow(const std::string& uid, Right right, const DocumentPath& path,
+                          const Fields& written) const {
+    const auto isWithin = [&](const Bounds& bounds) {
+        return bounds.empty() || std::ranges::all_of(written, [&](const auto& field) {
+                   const auto kind = bounds.find(field.first);
+                   return kind != bounds.end() && isOfKind(field.second, kind->second);
+               });
+    };
     return std::ranges::any_of(rules, [&](const Rule& rule) {
-        return rule.right == right && !(rule.needsSignIn && uid.empty()) && rule.path.Matches(path, uid);
+        return rule.right == right && !(rule.needsSignIn && uid.empty()) && rule.path.Matches(path, uid) &&
+               isWithin(rule.fields);
     });
 }
 

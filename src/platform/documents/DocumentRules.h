@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -11,8 +12,10 @@ namespace engine {
 // What players may do with which documents. The rules are data of the service (hosted/server/rules.json), an
 // array of {"path": "gamedata/{uid}", "player": ["read", "change"]}: "player" lists the rights of who is
 // signed in, "anyone" those that need no sign-in. A right that no rule gives is refused.
-// The build writes the same rules for Firestore, which takes Count for Find: give it only where everybody may
-// see every document.
+// "fields" bounds what may be created and changed: {"nickname": "text 100", "score": "whole", "updated":
+// "time"} allows these fields only, with a text of at most 100 letters, a whole number from 0 to 2147483647,
+// and a time. The build writes the same rules for Firestore, which takes Count for Find: give it only where
+// everybody may see every document.
 class DocumentRules {
 public:
     enum class Right {
@@ -27,14 +30,18 @@ public:
 
     explicit DocumentRules(const Json& list);
 
-    // `uid` is empty when nobody is signed in.
-    bool Allow(const std::string& uid, Right right, const DocumentPath& path) const;
+    // `uid` is empty when nobody is signed in. `written` is what a new or changed document gets.
+    bool Allow(const std::string& uid, Right right, const DocumentPath& path,
+               const Fields& written = {}) const;
 
 private:
+    using Bounds = std::map<std::string, std::string>;  // the kind of each field; empty: any fields
+
     struct Rule {
         PathPattern path;
         Right right;
         bool needsSignIn;
+        Bounds fields;
     };
     std::vector<Rule> rules;
 };

@@ -5,16 +5,10 @@
 #include <string>
 #include <vector>
 
+#include "platform/documents/DocumentCaller.h"
 #include "platform/documents/Documents.h"
 
 namespace engine {
-
-// Who asks the document service.
-struct DocumentCaller {
-    std::string uid;        // empty: nobody is signed in
-    bool isStudio = false;  // the studio's own tools may do anything
-    std::string idToken{};  // proves to a hosted service who it is
-};
 
 // A document, and which state of it this is. 0: there is none, or never was.
 struct VersionedDocument {
@@ -27,7 +21,7 @@ class DocumentService {
 public:
     virtual ~DocumentService() = default;
 
-    virtual Task<VersionedDocument> Get(DocumentCaller caller, DocumentPath path) = 0;
+    virtual Task<VersionedDocument> Get(DocumentCaller caller, DocumentPath path, FieldNames fields) = 0;
     virtual Task<std::vector<Document>> Find(DocumentCaller caller, DocumentQuery query) = 0;
     virtual Task<int> Count(DocumentCaller caller, DocumentQuery query) = 0;
 

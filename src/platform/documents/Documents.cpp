@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/auth/Auth.h"
 #include "platform/base/Log.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/documents/EmbeddedDocumentService.h"
@@ -61,28 +60,11 @@ private:
     std::optional<Answer<bool>> before;
 };
 
-Reason reasonOf(const AuthError& error) {
-    if (error.reason == AuthError::Reason::Offline) return Reason::Offline;
-    return error.reason == AuthError::Reason::Failed ? Reason::Failed : Reason::Refused;
-}
-
-// A call carries the name of who made it, whoever is signed in when it arrives.
-Task<DocumentCaller> player() {
-    const auto& user = Auth::CurrentUser();
-    if (!user) co_return DocumentCaller{};
-    DocumentCaller caller{user->uid};
-    try {
-        caller.idToken = co_await Auth::IdToken();
-    } catch (const AuthError& error) {
-        throw DocumentError(reasonOf(error), error.what());
-    }
-    co_return caller;
-}
-
 const DocumentCaller studio{"", true};
+const FieldNames allFields;
 
 Task<Document> readDocument(DocumentCaller caller, DocumentPath path) {
-    VersionedDocument found = co_await state().service->Get(std::move(caller), std::move(path));
+    VersionedDocument found = co_await state().service->Get(std::move(caller), std::move(path), allFields);
     co_return std::move(found.document);
 }
 
@@ -94,8 +76,8 @@ Task<> tell(std::weak_ptr<Listening> listener, DocumentPath path) {
     while (!listener.expired()) {
         std::optional<VersionedDocument> found;
         try {
-            DocumentCaller caller = co_await player();
-            found = co_await state().service->Get(std::move(caller), path);
+            DocumentCaller caller = co_await DocumentCaller::Player();
+            found = co_await state().service->Get(std::move(caller), path, allFields);
         } catch (const DocumentError& error) {
             if (error.reason == Reason::Refused) {
                 Log::Warning(std::string("a listener was refused: ") + error.what());
@@ -137,14 +119,14 @@ Task<> write(DocumentCaller caller, DocumentWrite single) {
 }
 
 Task<> write(DocumentWrite single) {
-    DocumentCaller caller = co_await player();
+    DocumentCaller caller = co_await DocumentCaller::Player();
     co_await write(std::move(caller), std::move(single));
 }
 
 }  // namespace
 
 Task<Document> Documents::Get(DocumentPath path) {
-    DocumentCaller caller = co_await player();
+    DocumentCaller caller = co_await DocumentCaller::Player();
     co_return co_await readDocument(std::move(caller), std::move(path));
 }
 
@@ -163,18 +145,18 @@ Task<> Documents::Update(DocumentPath path, Fields fields) {
 Task<> Documents::Delete(DocumentPath path) { return write({Kind::Delete, std::move(path), {}}); }
 
 Task<std::vector<Document>> Documents::Find(DocumentQuery query) {
-    DocumentCaller caller = co_await player();
+    DocumentCaller caller = co_await DocumentCaller::Player();
     co_return co_await state().service->Find(std::move(caller), std::move(query));
 }
 
 Task<int> Documents::Count(DocumentQuery query) {
-    DocumentCaller caller = co_await player();
+    DocumentCaller caller = co_await DocumentCaller::Player();
     co_return co_await state().service->Count(std::move(caller), std::move(query));
 }
 
 Task<> Documents::Transact(const Body& body) {
     const Body ownBody = body;  // the caller's may be gone before the last attempt
-    const DocumentCaller caller = co_await player();
+    const DocumentCaller caller = co_await DocumentCaller::Player();
     std::optional<Turn> turn;
     for (int attempt = 0; attempt < mostAttempts; ++attempt) {
         if (attempt == 1) co_await turn.emplace().Wait();
@@ -196,9 +178,9 @@ DocumentListener Documents::Listen(DocumentPath path, Callback callback) {
     return handle;
 }
 
-Task<Document> DocumentTransaction::Get(DocumentPath path) {
+Task<Document> DocumentTransaction::Get(DocumentPath path, FieldNames fields) {
     if (!writes.empty()) throw DocumentError(Reason::Failed, "a transaction reads first and writes then");
-    VersionedDocument found = co_await state().service->Get(caller, path);
+    VersionedDocument found = co_await state().service->Get(caller, path, std::move(fields));
     reads.push_back({std::move(path), found.version});
     co_return std::move(found.document);
 }

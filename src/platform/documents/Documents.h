@@ -24,6 +24,9 @@ DocumentPath Path(const Names&... names) {
     return path;
 }
 
+// Which fields of a document are asked for; none means all.
+using FieldNames = std::vector<std::string>;
+
 struct DocumentError : std::runtime_error {
     enum class Reason { Offline, Refused, Missing, Contended, Failed };
     DocumentError(Reason reason, const std::string& text) : std::runtime_error(text), reason(reason) {}
@@ -73,7 +76,7 @@ struct DocumentVersion {
 // Reads and writes that happen together or not at all. All reads come before the first write.
 class DocumentTransaction {
 public:
-    Task<Document> Get(DocumentPath path);
+    Task<Document> Get(DocumentPath path, FieldNames fields = {});
     void Set(DocumentPath path, Fields fields);
     void Merge(DocumentPath path, Fields fields);
     void Update(DocumentPath path, Fields fields);

@@ -26,8 +26,9 @@ auto EmbeddedDocumentService::Call(const DocumentCaller& caller, Step step)
     }
 }
 
-Task<VersionedDocument> EmbeddedDocumentService::Get(DocumentCaller caller, DocumentPath path) {
-    const auto step = [&](EmbeddedDocuments& documents) { return documents.Get(caller, path); };
+Task<VersionedDocument> EmbeddedDocumentService::Get(DocumentCaller caller, DocumentPath path,
+                                                     FieldNames fields) {
+    const auto step = [&](EmbeddedDocuments& documents) { return documents.Get(caller, path, fields); };
     co_return co_await Call(caller, step);
 }
 

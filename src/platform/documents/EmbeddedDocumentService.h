@@ -9,7 +9,7 @@ namespace engine {
 // The way to the embedded document service: over a line that may fail, to the thread on which it lives.
 class EmbeddedDocumentService : public DocumentService {
 public:
-    Task<VersionedDocument> Get(DocumentCaller caller, DocumentPath path) override;
+    Task<VersionedDocument> Get(DocumentCaller caller, DocumentPath path, FieldNames fields) override;
     Task<std::vector<Document>> Find(DocumentCaller caller, DocumentQuery query) override;
     Task<int> Count(DocumentCaller caller, DocumentQuery query) override;
     Task<Changed> Commit(DocumentCaller caller, std::vector<DocumentVersion> reads,

@@ -32,6 +32,14 @@ Value seedValue(const Json& json) {
     return list;
 }
 
+Fields only(const FieldNames& names, const Fields& all) {
+    Fields some;
+    for (const std::string& name : names) {
+        if (const Value* value = all.Find(name)) some.Set(name, *value);
+    }
+    return some;
+}
+
 // The rule for a question is that of any document of the collection.
 DocumentPath anyOf(DocumentPath collection) {
     collection.emplace_back("*");
@@ -84,9 +92,10 @@ void EmbeddedDocuments::PlantSeeds() {
 
 bool EmbeddedDocuments::IsAdmin(const std::string& uid) { return !uid.empty() && store.Has({"admins", uid}); }
 
-void EmbeddedDocuments::Check(const DocumentCaller& caller, Right right, const DocumentPath& path) {
+void EmbeddedDocuments::Check(const DocumentCaller& caller, Right right, const DocumentPath& path,
+                              const Fields& written) {
     DocumentStore::CheckPath(path);
-    if (caller.isStudio || rules.Allow(caller.uid, right, path) || IsAdmin(caller.uid)) return;
+    if (caller.isStudio || rules.Allow(caller.uid, right, path, written) || IsAdmin(caller.uid)) return;
     throw DocumentError(DocumentError::Reason::Refused, "no right to do that in \"" + path.front() + "\"");
 }
 
@@ -94,13 +103,15 @@ void EmbeddedDocuments::CheckWrite(const DocumentCaller& caller, const DocumentW
     if (onlyTrims(write) && rules.Allow(caller.uid, Right::Trim, write.path)) return;
     if (write.kind == Kind::Delete) return Check(caller, Right::Delete, write.path);
     const bool isNew = write.kind != Kind::Update && !store.Has(write.path);
-    Check(caller, isNew ? Right::Create : Right::Change, write.path);
+    Check(caller, isNew ? Right::Create : Right::Change, write.path, write.fields);
 }
 
-VersionedDocument EmbeddedDocuments::Get(const DocumentCaller& caller, const DocumentPath& path) {
+VersionedDocument EmbeddedDocuments::Get(const DocumentCaller& caller, const DocumentPath& path,
+                                         const FieldNames& fields) {
     Check(caller, Right::Read, path);
     VersionedDocument found;
     store.Snapshot([&] { found = {store.Read(path), store.Version(path)}; });
+    if (!fields.empty()) found.document.fields = only(fields, found.document.fields);
     return found;
 }
 

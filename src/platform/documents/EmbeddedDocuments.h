@@ -17,7 +17,8 @@ class EmbeddedDocuments {
 public:
     explicit EmbeddedDocuments(const std::filesystem::path& data);
 
-    VersionedDocument Get(const DocumentCaller& caller, const DocumentPath& path);
+    VersionedDocument Get(const DocumentCaller& caller, const DocumentPath& path,
+                          const FieldNames& fields = {});
     std::vector<Document> Find(const DocumentCaller& caller, const DocumentQuery& query);
     int Count(const DocumentCaller& caller, const DocumentQuery& query);
     // An admin is a user who has a document in the collection "admins". No rule holds for them.
@@ -44,7 +45,8 @@ private:
         int length;
     };
 
-    void Check(const DocumentCaller& caller, Right right, const DocumentPath& path);
+    void Check(const DocumentCaller& caller, Right right, const DocumentPath& path,
+               const Fields& written = {});
     void CheckWrite(const DocumentCaller& caller, const DocumentWrite& write);
 
     void ReadDuties();

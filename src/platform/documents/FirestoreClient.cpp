@@ -32,6 +32,7 @@ enum class Twice {
 
 constexpr int mostTries = 2;
 constexpr const char* noAnswer = "NO_ANSWER";
+constexpr const char* noCaller = "UNAUTHENTICATED";
 
 std::string rootOf(const std::string& project) {
     return "projects/" + project + "/databases/(default)/documents";
@@ -59,30 +60,55 @@ Json errorIn(const Json& body) {
     return answer.is_object() ? answer.value("error", Json::object()) : Json::object();
 }
 
-Reply toReply(const HttpResponse& response) {
+// Whether this can have come from the service, and not from a network that wants its guests to log in: each
+// question has a list for an answer, and each write a result.
+bool isWhole(const Json& body, size_t writes) {
+    if (writes == 0) return body.is_array() && !body.empty();
+    const auto results = body.find("writeResults");
+    return results != body.end() && results->size() == writes;
+}
+
+Reply toReply(const HttpResponse& response, size_t writes) {
     Reply reply;
     reply.body = Json::parse(response.body, nullptr, false);
     const Json error = errorIn(reply.body);
-    if (response.IsSuccess() && !reply.body.is_discarded() && error.empty()) return reply;
+    if (response.IsSuccess() && error.empty() && isWhole(reply.body, writes)) return reply;
     const bool isAnswered = response.outcome == HttpResponse::Outcome::HttpError;
     reply.trouble = error.value("status", isAnswered ? "UNKNOWN" : noAnswer);
     reply.text = error.value("message", response.IsSuccess() ? "no document service" : response.error);
     return reply;
 }
 
-// Sends a request, and again when that may help and does no harm.
-Task<Reply> send(std::string address, const DocumentCaller& caller, Json request, Twice twice) {
-    if (!Network::IsReachable()) throw DocumentError(Reason::Offline, "no connection");
+HttpRequest begin(const std::string& address, const DocumentCaller& caller, const std::string& body,
+                  Twice twice) {
     Http::Headers headers{{"Content-Type", "application/json"}};
     if (!caller.idToken.empty()) headers["Authorization"] = "Bearer " + caller.idToken;
+    return twice == Twice::Nothing ? Http::Ask(address, body, headers) : Http::Post(address, body, headers);
+}
+
+// Has the player's token replaced, which may have ended early. False when that makes no difference.
+Task<bool> renewToken(DocumentCaller& caller) {
+    if (caller.idToken.empty()) co_return false;
+    DocumentCaller player = co_await DocumentCaller::Player(caller.idToken);
+    const bool isOther = player.uid == caller.uid && player.idToken != caller.idToken;
+    if (isOther) caller = std::move(player);
+    co_return isOther;
+}
+
+// Sends a request, and again when that may help and does no harm.
+Task<Reply> send(std::string address, DocumentCaller caller, Json request, Twice twice) {
+    if (Network::IsCut()) throw DocumentError(Reason::Offline, "no connection");
+    const size_t writes = request.contains("writes") ? request["writes"].size() : 0;
     const std::string body = request.dump(-1, ' ', false, Json::error_handler_t::replace);
-    bool isInDoubt = false;
+    bool isInDoubt = false, isTokenChecked = false;
     for (int tries = 1;; ++tries) {
-        HttpRequest sent =
-            twice == Twice::Nothing ? Http::Ask(address, body, headers) : Http::Post(address, body, headers);
-        const HttpResponse response = co_await sent;
-        Reply reply = toReply(response);
+        const HttpResponse response = co_await begin(address, caller, body, twice);
+        Reply reply = toReply(response, writes);
         reply.isInDoubt = isInDoubt;
+        if (reply.trouble == noCaller && !std::exchange(isTokenChecked, true)) {
+            const bool isNew = co_await renewToken(caller);
+            if (isNew) continue;
+        }
         if (!isWorthATry(reply.trouble, twice) || tries == mostTries) co_return reply;
         isInDoubt = isInDoubt || isUncertain(reply.trouble);
         co_await WaitRealSeconds(1);
@@ -95,7 +121,11 @@ DocumentError errorOf(const Reply& reply) {
     if (reply.trouble == "NOT_FOUND") {
         return {Reason::Refused, "create the Firebase project's document database: " + reply.text};
     }
-    if (isOneOf(reply.trouble, {"PERMISSION_DENIED", "UNAUTHENTICATED"})) {
+    if (reply.trouble == noCaller) return {Reason::Refused, "the player's session counts no longer: " + reply.text};
+    if (reply.text.find("on resource project") != std::string::npos) {
+        return {Reason::Refused, "firebase_project in settings.json must be the project's ID: " + reply.text};
+    }
+    if (reply.trouble == "PERMISSION_DENIED") {
         return {Reason::Refused, "the documents' access rules (firestore.rules) refuse it: " + reply.text};
     }
     return {Reason::Failed, reply.text};
@@ -131,9 +161,9 @@ Task<Json> FirestoreClient::Ask(const DocumentCaller& caller, std::string method
     co_return std::move(reply.body);
 }
 
-Task<VersionedDocument> FirestoreClient::Get(DocumentCaller caller, DocumentPath path) {
+Task<VersionedDocument> FirestoreClient::Get(DocumentCaller caller, DocumentPath path, FieldNames fields) {
     DocumentStore::CheckPath(path);
-    const Json answer = co_await Ask(caller, ":batchGet", requests.Read(path));
+    const Json answer = co_await Ask(caller, ":batchGet", requests.Read(path, fields));
     VersionedDocument found;
     found.document.path = std::move(path);
     const Json& entry = answer.at(0);

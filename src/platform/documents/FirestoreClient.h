@@ -17,7 +17,7 @@ public:
     // The default database of a project, at an address such as "https://firestore.googleapis.com".
     FirestoreClient(const std::string& address, const std::string& project);
 
-    Task<VersionedDocument> Get(DocumentCaller caller, DocumentPath path) override;
+    Task<VersionedDocument> Get(DocumentCaller caller, DocumentPath path, FieldNames fields) override;
     Task<std::vector<Document>> Find(DocumentCaller caller, DocumentQuery query) override;
     Task<int> Count(DocumentCaller caller, DocumentQuery query) override;
     Task<Changed> Commit(DocumentCaller caller, std::vector<DocumentVersion> reads,

@@ -54,8 +54,12 @@ int64_t FirestoreRequests::VersionOf(const Json& document) {
     return time.seconds * nanosecondsPerSecond + time.nanoseconds;
 }
 
-Json FirestoreRequests::Read(const DocumentPath& path) const {
-    return {{"documents", Json::array({Name(path)})}};
+Json FirestoreRequests::Read(const DocumentPath& path, const FieldNames& fields) const {
+    Json question{{"documents", Json::array({Name(path)})}};
+    for (const std::string& name : fields) {
+        question["mask"]["fieldPaths"].push_back(FirestoreNames::Field(name));
+    }
+    return question;
 }
 
 Json FirestoreRequests::Question(const DocumentQuery& query) const {

@@ -14,7 +14,7 @@ public:
     // Where the documents' names begin: "projects/…/databases/(default)/documents".
     explicit FirestoreRequests(std::string root) : root(std::move(root)) {}
 
-    Json Read(const DocumentPath& path) const;
+    Json Read(const DocumentPath& path, const FieldNames& fields) const;
     Json Question(const DocumentQuery& query) const;
     Json Count(const DocumentQuery& query) const;
     // The writes happen only while all that was read is still as it was.

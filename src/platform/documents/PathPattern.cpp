@@ -13,10 +13,15 @@ std::vector<std::string> split(const std::string& text, char separator) {
     return parts;
 }
 
+constexpr std::string_view uidStart = "{uid5}";
+
 bool fits(const std::string& choice, const std::string& name, const std::string& uid) {
     if (choice == "{uid}") return !uid.empty() && name == uid;
-    if (choice == "*{uid5}") return !uid.empty() && name.ends_with(uid.substr(0, 5));
-    return choice == "*" || choice == name;
+    if (!choice.ends_with(uidStart)) return choice == "*" || choice == name;
+    const std::string shape = choice.substr(0, choice.size() - uidStart.size()) + uid.substr(0, 5);
+    return !uid.empty() && std::ranges::equal(shape, name, [](char wanted, char letter) {
+        return wanted == '#' ? letter >= '0' && letter <= '9' : letter == wanted;
+    });
 }
 
 }  // namespace

@@ -8,8 +8,8 @@
 namespace engine {
 
 // The shape of some documents' paths, as the service's own files write it: "gamedata|gamedata_test/{uid}".
-// A step is a name, a choice of names, "*" for any name, "{uid}" for the caller's user id, or "*{uid5}" for a
-// name that ends with the first five letters of that id.
+// A step is a name, a choice of names, "*" for any name, "{uid}" for the caller's user id, or "####_{uid5}"
+// for a name of four digits and the first five letters of that id.
 class PathPattern {
 public:
     explicit PathPattern(const std::string& text);

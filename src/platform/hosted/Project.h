@@ -9,6 +9,8 @@ class Project {
 public:
     static bool IsHosted();  // without a project all services are embedded
     static std::string Id();
+    // Which letters an ID has. The name, which the console shows larger, may have any.
+    static bool IsIdPossible();
     static std::string WebKey();
 
     // Where each service begins, without a slash at the end. The settings replace the real addresses by those

@@ -26,7 +26,7 @@ std::function<void(const std::string&)> ServiceLine::onReach;
 
 Task<ServiceLine::Result> ServiceLine::Reach(std::string service) {
     if (Network::Delay() > 0) co_await WaitRealSeconds(Network::Delay());
-    if (!Network::IsReachable()) co_return Result::Offline;
+    if (Network::IsCut()) co_return Result::Offline;
     if (onReach) onReach(service);
     co_return TakeFailure(service) ? Result::Failed : Result::Reached;
 }

@@ -61,7 +61,7 @@ size_t takeHeader(char* data, size_t size, size_t count, void* target) {
 
 int watchProgress(void* target, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     const State& state = *static_cast<const State*>(target);
-    return state.isCancelled || WorkQueue::IsProgramEnding() || !Network::IsReachable();
+    return state.isCancelled || WorkQueue::IsProgramEnding() || Network::IsCut();
 }
 
 void setOptions(CURL* curl, State& state, curl_slist* headers) {
@@ -71,6 +71,8 @@ void setOptions(CURL* curl, State& state, curl_slist* headers) {
     curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, 10L);
+    // Whoever ends a request doesn't wait for a name server that is silent.
+    curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, 1L);
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, 15L);
     curl_easy_setopt(curl, CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(largestBody));

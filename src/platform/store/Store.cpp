@@ -86,7 +86,7 @@ Task<StoreFailure> pay(StoreProduct& product) {
     if (payment == Payment::Ask) payment = co_await ask(product);
     if (payment == Payment::Cancelled) co_return StoreFailure{"UserCancelled", "the player closed it", true};
     if (payment == Payment::Declined) co_return StoreFailure{"PaymentDeclined", "the payment was refused"};
-    if (!Network::IsReachable()) co_return unreachable;  // lost while the page was open
+    if (Network::IsCut()) co_return unreachable;  // lost while the page was open
     product.transactionId = SecureRandom::Letters(24);
     const auto keep = [product](StoreServer& store) { store.Keep(product); };
     co_await state().service.Run(keep);

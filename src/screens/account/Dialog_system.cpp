@@ -1,5 +1,7 @@
 #include "account/Dialog_system.h"
 
+#include <utility>
+
 #include "app/config/configs.h"
 #include "app/state/Title.h"
 #include "app/state/states.h"
@@ -9,6 +11,7 @@
 #include "app/windows/Waiting.h"
 #include "data/json.h"
 #include "platform/scene/Scene.h"
+#include "platform/tasks/Waits.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
@@ -27,6 +30,7 @@ enum Row {
     saveFailed = 172,
     alreadyOpen = 173,
     storageFailed = 174,
+    noConnection = 175,
     blocked = 288,
     forGood = 297
 };
@@ -52,6 +56,11 @@ DateTime toDateTime(const std::string& text) {
 
 void removeSplash() {
     if (engine::Node* splash = engine::Scene::Find("splash")) splash->Destroy();
+}
+
+// It stands before all messages.
+void showSplash(bool isShown) {
+    if (engine::Node* splash = engine::Scene::Find("splash")) splash->SetActive(isShown);
 }
 
 std::string yellowDate(DateTime date) { return tool::Set_yellow(tool::MakeLocalizedDate(date)); }
@@ -105,11 +114,24 @@ void Dialog_system::Show_breaktime() {
 void Dialog_system::Show_versionUpdate() {
     Show(update);
     newest->SetParentKeepLocal(v::trCanvas());
-    if (engine::Node* splash = engine::Scene::Find("splash")) splash->SetActive(false);
+    showSplash(false);
     Title::Show_bare();
 }
 
 void Dialog_system::Show_needInternet() { Show(noInternet); }
+void Dialog_system::Hide_needInternet() { Hide(noInternet); }
+
+// The regular check of the line may have opened the window before, and brings it to the front again.
+engine::Task<> Dialog_system::UntilTryAgain() {
+    Show_needInternet();
+    ShowQuit(textOf(quit));
+    SetTexts(textOf(noConnection), textOf(buttonOf(noConnection)));
+    showSplash(false);
+    isStartWaiting = true;
+    while (isStartWaiting) co_await engine::NextFrame();
+    showSplash(true);
+    Hide_needInternet();
+}
 
 void Dialog_system::Show_noDiroz() {
     tool::tshow("------------------------------ 333333");
@@ -119,11 +141,13 @@ void Dialog_system::Show_noDiroz() {
 void Dialog_system::Show_timeError() { Show(blocked); }
 void Dialog_system::Show_saveError() { Show(saveFailed); }
 
-void Dialog_system::Hide_saveError() {
-    const engine::Ref<engine::Node> window = windows[{saveFailed, ""}];
+void Dialog_system::Hide_saveError() { Hide(saveFailed); }
+
+void Dialog_system::Hide(int row) {
+    const engine::Ref<engine::Node> window = windows[{row, ""}];
     if (!window) return;
     tool::RemoveScreen(*window, "");
-    if (selected_id == saveFailed) selected_id = -1;
+    if (selected_id == row) selected_id = -1;
     if (!v::trDialogs().Find("dialog_system")) states::openedWindows.Remove("dialog_system");
 }
 
@@ -181,6 +205,7 @@ void Dialog_system::ShowQuit(const std::string& caption) {
 
 void Dialog_system::Press_ok() {
     if (selected_id == saveFailed) return Hide_saveError();  // quitting would lose just what isn't saved yet
+    if (selected_id == noInternet && std::exchange(isStartWaiting, false)) return;
     if (selected_id == update) tool::Open_url("url_google");
     states::Quit();
 }

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "platform/scene/Ref.h"
+#include "platform/tasks/Task.h"
 
 namespace engine {
 class Node;
@@ -23,8 +24,11 @@ public:
     static void Show_breaktime();
     static void Show_versionUpdate();
     static void Show_needInternet();
-    static void Show_saveError();  // the device is full: the one message after which play goes on
-    static void Hide_saveError();  // it was read, or there is room again
+    // The same at the start, which can wait for the line: ends when the player wants to try again.
+    static engine::Task<> UntilTryAgain();
+    static void Hide_needInternet();  // there is a line again
+    static void Show_saveError();     // the device is full: the one message after which play goes on
+    static void Hide_saveError();     // it was read, or there is room again
     // `permanent` is "Y" or not; else the block lasts from `expireDate` ("2027-01-31T23:59:00Z") on for so
     // many seconds.
     static void Show_blockAccount(const std::string& permanent, const std::string& expireDate,
@@ -36,11 +40,13 @@ private:
     static bool Open(int row, const std::string& code = "");
     static void SetTexts(const std::string& message, const std::string& ok);
     static void ShowQuit(const std::string& caption);
+    static void Hide(int row);
 
     static inline std::map<std::pair<int, std::string>, engine::Ref<engine::Node>>
         windows;                                     // by row and code
     static inline engine::Ref<engine::Node> newest;  // the one in front …
     static inline int selected_id = -1;              // … and its row
+    static inline bool isStartWaiting = false;       // for the player to try again
 
 public:
     // --- Nothing in the game calls these. ---

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "app/tool/tool.h"
+#include "backend/documents/CloudCall.h"
 #include "backend/documents/firebase_store.h"
 #include "backend/firebase.h"
 #include "platform/base/Errors.h"
@@ -25,8 +26,8 @@
 namespace orvanthal {
 namespace {
 
-// An order waits for its player, whoever else signs in on this device.
-std::string orderPreference() { return "order_" + firebase::uid(); }
+// An order waits for its player and its server, whoever else plays on this device.
+std::string orderPreference() { return CloudCall::Collection("order") + "_" + firebase::uid(); }
 
 // Above 0, and hardly ever the one before.
 int newOrderNumber() { return 1 + std::stoi(engine::SecureRandom::HexDigits(7), nullptr, 16); }

@@ -110,6 +110,12 @@ TEST_F(HostedAccountsTest, AWrongProjectIsToldInWordsThatSayWhatToMend) {
     EXPECT_EQ(refusal.find("secret"), std::string::npos) << "a token would stand in the log";
 }
 
+TEST_F(HostedAccountsTest, AProjectsNameDoesNotPassForItsId) {
+    Settings::Replace("firebase_project", "My Towers");
+    const std::string advice = ErrorOf(Reason::WrongProject, [] { return Auth::Begin(); });
+    EXPECT_NE(advice.find("must be the project's ID"), std::string::npos) << advice;
+}
+
 TEST_F(HostedAccountsTest, ATokenIsRenewedOnceForAllAfterALongSleep) {
     const std::string first = Token("towers", 86'400), second = Token("towers", 90'000);
     const WebServer server(

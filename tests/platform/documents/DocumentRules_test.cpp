@@ -18,13 +18,18 @@ const DocumentCaller studio{"", true};
 // The services with the game's real rules.
 class DocumentRulesTest : public DocumentServiceTest {
 protected:
-    // Tries everything with a document, and names what the service let happen.
-    std::string Allowed(const std::string& uid, const DocumentPath& path) {
+    // Tries everything with a document of such fields, and names what the service let happen.
+    std::string Allowed(const std::string& uid, const DocumentPath& path,
+                        const Fields& fields = {{"a", 1}, {"b", 2}}) {
+        const std::string first = fields.begin()->first;
+        const Fields trimmed{{first, Value::Deleted()}};
+        Fields changed = fields;
+        if (fields.size() > 1) changed.Set(first, Value::Deleted());
         const DocumentCaller caller{uid};
         const DocumentQuery query{{path.begin(), path.end() - 1}, "a", DocumentQuery::Test::Equal, 1};
         std::string allowed;
         const auto attempt = [&](const std::string& word, bool isThere, auto act) {
-            Write(studio, {isThere ? Kind::Set : Kind::Delete, path, {{"a", 1}}});
+            Write(studio, {isThere ? Kind::Set : Kind::Delete, path, {{first, "x"}}});
             try {
                 act();
                 if (!allowed.ends_with(word + " ")) allowed += word + " ";
@@ -32,17 +37,16 @@ protected:
                 EXPECT_EQ(error.reason, DocumentError::Reason::Refused) << error.what();
             }
         };
-        attempt("read", true, [&] { Finish(service->Get(caller, path)); });
+        attempt("read", true, [&] { Finish(service->Get(caller, path, {})); });
         attempt("count", true, [&] { Finish(service->Count(caller, query)); });
         attempt("find", true, [&] { Finish(service->Find(caller, query)); });
         for (const Kind kind : {Kind::Set, Kind::Merge}) {
-            attempt("create", false, [&] { Write(caller, {kind, path, {{"a", 2}}}); });
+            attempt("create", false, [&] { Write(caller, {kind, path, fields}); });
         }
         for (const Kind kind : {Kind::Set, Kind::Merge, Kind::Update}) {
-            attempt("change", true,
-                    [&] { Write(caller, {kind, path, {{"a", Value::Deleted()}, {"b", 2}}}); });
+            attempt("change", true, [&] { Write(caller, {kind, path, changed}); });
         }
-        attempt("trim", true, [&] { Write(caller, {Kind::Update, path, {{"a", Value::Deleted()}}}); });
+        attempt("trim", true, [&] { Write(caller, {Kind::Update, path, trimmed}); });
         attempt("delete", true, [&] { Write(caller, {Kind::Delete, path, {}}); });
         if (!allowed.empty()) allowed.pop_back();
         return allowed;
@@ -77,30 +81,33 @@ TEST_P(DocumentRulesTest, PlayersMayDoWhatTheGameNeedsAndNoMore) {
         DocumentPath collection;
         const char* own;
         const char* others;
+        Fields fields{{"a", 1}, {"b", 2}};
     };
-    const Case cases[] = {
-        {{"gamedata"}, "read create change trim", ""},
-        {{"resource"}, "read create change trim", ""},
-        {{"cs_resource"}, "read change trim", ""},
-        {{"abnormal"}, "read create", ""},
-        {{"ban"}, "read", ""},
-        {{"nickname"}, "read count create change trim", "count"},
-        {{"post"}, "read trim", ""},
-        {{"log"}, "read create change trim", ""},
-        {{"rank", "boss", "channel", "0", "scores"}, "read count create change trim", "count"},
-        {{"rank_cache", "boss", "channel"}, "read", "read"},
-        {{"admins"}, "", ""},
-        {{"unheard_of"}, "", ""}};
+    const Case cases[] = {{{"gamedata"}, "read create change trim", ""},
+                          {{"resource"}, "read create change trim", ""},
+                          {{"cs_resource"}, "read change trim", ""},
+                          {{"abnormal"}, "read create", ""},
+                          {{"ban"}, "read", ""},
+                          {{"nickname"}, "read count create change trim", "count", {{"nickname", "Ada"}}},
+                          {{"post"}, "read trim", ""},
+                          {{"log"}, "read create change trim", ""},
+                          {{"rank", "boss", "channel", "0", "scores"},
+                           "read count create change trim",
+                           "count",
+                           {{"country", "SE"}, {"score", 1}}},
+                          {{"rank_cache", "boss", "channel"}, "read", "read"},
+                          {{"admins"}, "", ""},
+                          {{"unheard_of"}, "", ""}};
     for (const Case& test : cases) {
         for (const char* build : {"", "_test"}) {
             DocumentPath path = test.collection;
             path.front() += build;
             SCOPED_TRACE(path.front());
             path.push_back(me);
-            EXPECT_EQ(Allowed("", path), "");
-            EXPECT_EQ(Allowed(other, path), WhereCountingIsFinding(test.others));
+            EXPECT_EQ(Allowed("", path, test.fields), "");
+            EXPECT_EQ(Allowed(other, path, test.fields), WhereCountingIsFinding(test.others));
             if (path.front() != "admins") {
-                EXPECT_EQ(Allowed(me, path), WhereCountingIsFinding(test.own));
+                EXPECT_EQ(Allowed(me, path, test.fields), WhereCountingIsFinding(test.own));
             }
             Write(studio, {Kind::Delete, path, {}});
         }
@@ -112,9 +119,59 @@ TEST_P(DocumentRulesTest, PlayersMayDoWhatTheGameNeedsAndNoMore) {
     for (const std::string& uid : {std::string(), me}) EXPECT_EQ(Allowed(uid, {"config", me}), "read");
     for (const char* log : {"log_purchase", "log_purchase_test"}) {
         const std::string name = "20250102_030405_" + me.substr(0, 5);
-        EXPECT_EQ(Allowed(me, {log, name}), "create change trim");
-        EXPECT_EQ(Allowed(other, {log, name}), "");
-        EXPECT_EQ(Allowed("", {log, "20250102_030405_guest"}), "");
+        const Fields purchase{{"productId", "diamond_100"}, {"price", "1.09"}};
+        EXPECT_EQ(Allowed(me, {log, name}, purchase), "create change trim");
+        EXPECT_EQ(Allowed(other, {log, name}, purchase), "");
+        EXPECT_EQ(Allowed("", {log, "20250102_030405_guest"}, purchase), "");
+    }
+}
+
+// One guest could fill the database otherwise, and the top lists with it.
+TEST_P(DocumentRulesTest, PlayersWriteOnlyWhatTheGameWrites) {
+    const auto score = [&](const char* stage, const char* channel) {
+        return DocumentPath{"rank", stage, "channel", channel, "scores", me};
+    };
+    const auto log = [&](const std::string& time) {
+        return DocumentPath{"log_purchase", time + "_" + me.substr(0, 5)};
+    };
+    const auto letters = [](size_t count) { return std::string(count, 'x'); };
+    struct Case {
+        DocumentPath path;
+        const char* field;
+        Value value;
+        bool isAllowed;
+    };
+    const Case cases[] = {
+        {score("tiny", "0"), "score", 2147483647, true},
+        {score("tiny", "0"), "score", int64_t{2147483648}, false},
+        {score("tiny", "0"), "score", -1, false},
+        {score("tiny", "0"), "score", 5.5, false},
+        {score("tiny", "0"), "score", "5", false},
+        {score("tiny", "0"), "country", "Unknown", true},
+        {score("tiny", "0"), "country", letters(500'000), false},
+        {score("tiny", "0"), "updated", Value::ServerTime(), true},
+        {score("tiny", "0"), "updated", "now", false},
+        {score("tiny", "0"), "more", 1, false},
+        {score("infinite", "0"), "score", 1, true},
+        {score("unheard_of", "0"), "score", 1, false},
+        {score("tiny", "1"), "score", 1, false},
+        {{"nickname", me}, "nickname", "두 글자", true},
+        {{"nickname", me}, "nickname", letters(101), false},
+        {log("20250102_030405"), "failureReason", letters(40), true},
+        {log("20250102_030405"), "failureReason", letters(500'000), false},
+        {log("20250102_03040x"), "productId", "a", false},
+        {log("20250102_0304050"), "productId", "a", false},
+    };
+    for (const Case& test : cases) {
+        bool isWritten = true;
+        try {
+            Write({me}, {Kind::Merge, test.path, {{test.field, test.value}}});
+        } catch (const DocumentError& error) {
+            EXPECT_EQ(error.reason, DocumentError::Reason::Refused) << error.what();
+            isWritten = false;
+        }
+        EXPECT_EQ(isWritten, test.isAllowed)
+            << test.path.front() << " " << test.field << " case " << &test - cases;
     }
 }
 
@@ -125,7 +182,8 @@ TEST_P(DocumentRulesTest, AnAdminMayDoEverything) {
 
 TEST(DocumentRules, AMistakeInTheRulesIsNamed) {
     for (const char* text :
-         {R"([{"path": "a/*", "player": ["write"]}])", R"([{"path": "a/*", "all": ["read"]}])"}) {
+         {R"([{"path": "a/*", "player": ["write"]}])", R"([{"path": "a/*", "all": ["read"]}])",
+          R"([{"path": "a/*", "player": ["create"], "fields": {"b": "text"}}])"}) {
         EXPECT_THROW(DocumentRules(Json::parse(text)), std::runtime_error) << text;
     }
 }

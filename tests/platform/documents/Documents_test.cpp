@@ -85,6 +85,24 @@ TEST_P(DocumentsTest, MergeUpdateAndDeleteFields) {
     ExpectError(Reason::Missing, [&] { return Documents::Update({"log", uid}, {{"a", 1}}); });
 }
 
+TEST_P(DocumentsTest, ATransactionCanReadSingleFields) {
+    const Fields all{{"log", std::string(100'000, 'x')}, {"log-1_updated", 7}, {"more", true}};
+    const Documents::Body body = [&](DocumentTransaction& transaction) -> Task<> {
+        const FieldNames names{"log-1_updated", "missing"};
+        const Document document = co_await transaction.Get(Path("log", uid), names);
+        EXPECT_TRUE(document.exists);
+        EXPECT_EQ(document.fields, (Fields{{"log-1_updated", 7}}));
+        transaction.Merge({"log", uid}, {{"more", false}});
+    };
+    const auto steps = [&]() -> Task<> {
+        co_await Documents::Set(Path("log", uid), all);
+        co_await Documents::Transact(body);
+        const Document document = co_await Documents::Get(Path("log", uid));
+        EXPECT_EQ(document.fields.size(), 3u);
+    };
+    RunTask(steps);
+}
+
 TEST_P(DocumentsTest, TheServiceChecksRights) {
     ExpectError(Reason::Refused, [] { return Documents::Get({"gamedata", "somebody"}); });
     ExpectError(Reason::Refused, [&] { return Documents::Set({"ban", uid}, {{"blocked", false}}); });
@@ -159,19 +177,21 @@ TEST_P(EmbeddedDocumentsTest, TopListsFollowTheScores) {
         for (int i = 0; i < 25; ++i) {
             const std::string player = "player" + std::to_string(i);
             const DocumentWrite score{DocumentWrite::Kind::Set,
-                                      {"rank", "3", "channel", "0", "scores", player},
+                                      {"rank", "tiny", "channel", "0", "scores", player},
                                       {{"uid", player}, {"nickname", "'; DROP"}, {"score", i * 10}}};
             co_await DocumentServer::Write(score);
         }
-        const Fields cheat{{"score", "higher than any number"}};
-        co_await Documents::Set(Path("rank", "3", "channel", "0", "scores", uid), cheat);
+        const DocumentWrite oddity{DocumentWrite::Kind::Set,
+                                   {"rank", "tiny", "channel", "0", "scores", uid},
+                                   {{"score", "higher than any number"}}};
+        co_await DocumentServer::Write(oddity);
         DocumentQuery better;
-        better.collection = Path("rank", "3", "channel", "0", "scores");
+        better.collection = Path("rank", "tiny", "channel", "0", "scores");
         better.field = "score";
         better.test = DocumentQuery::Test::Greater;
         better.value = 100;
         EXPECT_EQ(co_await Documents::Count(better), 14);
-        const Document top = co_await Documents::Get(Path("rank_cache", "3", "channel", "0"));
+        const Document top = co_await Documents::Get(Path("rank_cache", "tiny", "channel", "0"));
         const auto& list = *top.fields.At("top10").As<Value::List>();
         EXPECT_EQ(list.size(), 20u);
         EXPECT_EQ(list[0].As<Value::Map>()->At("score"), Value(240));

@@ -19,9 +19,9 @@ public:
     explicit EmulatedDocuments(const std::string& url = Url(), const std::string& project = "demo-orvanthal")
         : FirestoreClient(url, project) {}
 
-    engine::Task<engine::VersionedDocument> Get(engine::DocumentCaller caller,
-                                                engine::DocumentPath path) override {
-        return FirestoreClient::Get(Named(caller), std::move(path));
+    engine::Task<engine::VersionedDocument> Get(engine::DocumentCaller caller, engine::DocumentPath path,
+                                                engine::FieldNames fields = {}) override {
+        return FirestoreClient::Get(Named(caller), std::move(path), std::move(fields));
     }
     engine::Task<std::vector<engine::Document>> Find(engine::DocumentCaller caller,
                                                      engine::DocumentQuery query) override {

@@ -50,6 +50,55 @@ Trick trouble(const std::string& status, const std::string& text) {
     return [body](const std::string&) { return WebServer::Answer{"400 Bad Request", body}.Text(); };
 }
 
+// The service says here what its emulator never does.
+class FirestoreWords : public testing::Test {
+protected:
+    FirestoreWords() { Files::SetDataFolder(folder.path); }
+
+    // With a player whose token is "first", until the service refuses that.
+    static void Use(const WebServer& server) {
+        for (const char* address :
+             {"firebase_documents_address", "firebase_identity_address", "firebase_token_address"}) {
+            Settings::Replace(address, server.url);
+        }
+        Settings::Replace("firebase_project", "towers");
+        RunTask([]() -> Task<> { co_await Auth::SignInAnonymously(); });
+    }
+    static bool Asks(const std::string& request, const char* what) {
+        return request.find(what) != std::string::npos;
+    }
+    static std::string Token(const char* name) {
+        return unsignedToken(R"({"aud":"towers","auth_time":0,"name":")" + std::string(name) + "\"}");
+    }
+    static std::string SignUp() {
+        return WebServer::Answer{.body =
+                                     R"({"localId":"ada","expiresIn":"3600","refreshToken":"r","idToken":")" +
+                                     Token("first") + "\"}"}
+            .Text();
+    }
+    static std::string Refusal(const char* status, const char* text) {
+        return WebServer::Answer{"403 Forbidden", R"({"error":{"status":")" + std::string(status) +
+                                                      R"(","message":")" + text + "\"}}"}
+            .Text();
+    }
+    // How the call ends, in words; empty when all goes well.
+    template <class Call>
+    static std::string EndOf(Call call) {
+        std::string end;
+        const auto steps = [&]() -> Task<> {
+            try {
+                co_await call();
+            } catch (const DocumentError& error) {
+                end = error.what();
+            }
+        };
+        RunTask(steps);
+        return end;
+    }
+
+    TemporaryFolder folder;
+};
+
 }  // namespace
 
 INSTANTIATE_TEST_SUITE_P(, FirestoreClientTest, testing::Values("emulator"), nameOfService);
@@ -111,4 +160,72 @@ TEST_P(FirestoreClientTest, AReadThatBreaksOffIsNoMissingDocument) {
         EXPECT_THROW(co_await Documents::Get(Path("gamedata", "me")), DocumentError);
     };
     RunTask(steps);
+}
+
+TEST_F(FirestoreWords, ARefusedTokenIsReplacedOnceForAllCalls) {
+    std::atomic<int> renewals = 0;
+    std::atomic<bool> isNewOneRefused = false;
+    const WebServer server({}, [&](size_t, const std::string& request) {
+        if (Asks(request, "accounts:signUp")) return SignUp();
+        if (Asks(request, "/v1/token")) {
+            const std::string name = "new" + std::to_string(++renewals);
+            return WebServer::Answer{.body = R"({"expires_in":"3600","refresh_token":"r","id_token":")" +
+                                             Token(name.c_str()) + "\"}"}
+                .Text();
+        }
+        const bool isRefused = isNewOneRefused || Asks(request, Token("first").c_str());
+        if (isRefused) return Refusal("UNAUTHENTICATED", "Missing or invalid authentication.");
+        if (Asks(request, ":commit")) return WebServer::Answer{.body = R"({"writeResults":[{}]})"}.Text();
+        return WebServer::Answer{.body = R"([{"missing":"it"}])"}.Text();
+    });
+    Use(server);
+    const auto calls = []() -> Task<> {
+        const Fields fields{{"a", 1}};
+        Task<Document> one = Documents::Get(Path("gamedata", "ada"));
+        Task<Document> other = Documents::Get(Path("resource", "ada"));
+        Task<> writing = Documents::Merge(Path("log", "ada"), fields);
+        co_await one;
+        co_await other;
+        co_await writing;
+    };
+    EXPECT_EQ(EndOf(calls), "");
+    EXPECT_EQ(renewals, 1);
+    isNewOneRefused = true;
+    const std::string end = EndOf([] { return Documents::Get(Path("gamedata", "ada")); });
+    EXPECT_EQ(end.find("rules"), std::string::npos) << end;
+    EXPECT_EQ(renewals, 2);
+}
+
+TEST_F(FirestoreWords, OnlyAResultForEachWriteMeansThatItIsWritten) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"{}", "the answer was lost"},
+        {R"({"writeResults":[]})", "the answer was lost"},
+        {"<html>Welcome to our hotel!</html>", "the answer was lost"},
+        {R"({"writeResults":[{}]})", ""}};
+    std::string body;
+    const WebServer server({}, [&](size_t, const std::string& request) {
+        return Asks(request, "accounts:signUp") ? SignUp() : WebServer::Answer{.body = body}.Text();
+    });
+    Use(server);
+    for (const auto& [answer, problem] : cases) {
+        body = answer;
+        const std::string end = EndOf([] { return Documents::Merge(Path("log", "ada"), {{"a", 1}}); });
+        EXPECT_EQ(end.substr(0, end.find(':')), problem) << answer;
+    }
+}
+
+TEST_F(FirestoreWords, ARefusalNamesWhatIsToMend) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"Missing or insufficient permissions.", "firestore.rules"},
+        {"Permission denied on resource project towers.", "must be the project's ID"}};
+    std::string text;
+    const WebServer server({}, [&](size_t, const std::string& request) {
+        return Asks(request, "accounts:signUp") ? SignUp() : Refusal("PERMISSION_DENIED", text.c_str());
+    });
+    Use(server);
+    for (const auto& [refusal, advice] : cases) {
+        text = refusal;
+        const std::string end = EndOf([] { return Documents::Get(Path("config", "live")); });
+        EXPECT_NE(end.find(advice), std::string::npos) << end;
+    }
 }

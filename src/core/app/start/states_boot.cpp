@@ -1,4 +1,5 @@
 #include <cmath>
+#include <optional>
 #include <string>
 
 #include "account/Dialog_system.h"
@@ -56,18 +57,31 @@ engine::Task<bool> startServices() {
     co_return true;
 }
 
-engine::Task<bool> loadConfiguration() {
+// What is wrong with the configuration, in words or as a code; empty when it was read. Nothing while the
+// service can't be reached.
+engine::Task<std::optional<std::string>> readConfiguration() {
     const bool isLive = config_system::isLive();
     const std::string document = isLive ? "live" : "test";
-    std::string problem = isLive ? "FRCL" : "FRCT";
     try {
         const ServerResult result = co_await firebase_store::Get_configsAll(document);
-        if (result == ServerResult::Success) co_return true;
-    } catch (const engine::DocumentError& refusal) {
-        problem = refusal.what();
+        if (result == ServerResult::Success) co_return "";
+    } catch (const engine::DocumentError& error) {
+        // Everybody may read this document, so a refusal means a project that nobody has set up yet.
+        if (error.reason != engine::DocumentError::Reason::Refused) co_return std::nullopt;
+        co_return error.what();
     }
-    Dialog_system::Show_error(problem);
-    co_return false;
+    co_return isLive ? "FRCL" : "FRCT";
+}
+
+engine::Task<bool> loadConfiguration() {
+    std::optional<std::string> problem = co_await readConfiguration();
+    while (!problem) {
+        co_await Dialog_system::UntilTryAgain();
+        problem = co_await readConfiguration();
+        if (problem) Dialog_system::Hide_needInternet();  // the regular check may have opened it meanwhile
+    }
+    if (!problem->empty()) Dialog_system::Show_error(*problem);
+    co_return problem->empty();
 }
 
 engine::Task<bool> loadTables() {

@@ -108,9 +108,7 @@ engine::Task<ServerResult> firebase_store_config::Get_configsAll(std::string typ
         co_return ServerResult::Success;
     } catch (const std::exception& error) {
         engine::Log::Error("[config] 데이터를 불러오는 중 오류 발생: " + std::string(error.what()));
-        // Everybody may read this document, so the refusal means a project that nobody has set up yet.
-        const auto* refusal = dynamic_cast<const engine::DocumentError*>(&error);
-        if (refusal && refusal->reason == engine::DocumentError::Reason::Refused) throw;
+        if (dynamic_cast<const engine::DocumentError*>(&error)) throw;
         co_return ServerResult::Error;
     }
 }

@@ -11,7 +11,8 @@ namespace orvanthal {
 class firebase_store_config {
 public:
     // Takes over the values of `configs` that the document has. A value of the wrong kind ends in Error.
-    // Throws the DocumentError of a project that refuses to be read, for whoever publishes the game to mend.
+    // Throws the DocumentError when the document can't be read: the start can wait for a better line, and a
+    // project that refuses is for whoever publishes the game to mend.
     static engine::Task<ServerResult> Get_configsAll(std::string type);
 
     struct Flag {

@@ -38,9 +38,10 @@ engine::Task<ServerResult> firebase_store_log::Set(std::string key, std::string 
     const std::string timeField = key + "_updated";
     const engine::Timestamp local = engine::Timestamp::From(localDateTime);
     const engine::Fields fields{{key, value}, {timeField, engine::Value::ServerTime()}};
+    const engine::FieldNames onlyTime{timeField};  // the log itself is large
     bool isWritten = false;
     const engine::Documents::Body body = [&](engine::DocumentTransaction& transaction) -> engine::Task<> {
-        const engine::Document document = co_await transaction.Get(*path);
+        const engine::Document document = co_await transaction.Get(*path, onlyTime);
         const engine::Value* field = document.fields.Find(timeField);
         const engine::Timestamp* known = field ? field->As<engine::Timestamp>() : nullptr;
         isWritten = !known || local > *known;

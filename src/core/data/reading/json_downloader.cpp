@@ -8,7 +8,6 @@
 #include "data/reading/config_path.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"
-#include "platform/device/Network.h"
 #include "platform/files/Files.h"
 #include "platform/http/Http.h"
 #include "platform/tasks/Waits.h"
@@ -25,14 +24,6 @@ std::string sizeRecord(std::string_view key) { return "last_size_json_" + std::s
 
 // The size that the host named last time; -1 when there is none, or only a damaged one.
 int64_t lastSize(std::string_view key) { return prefs::Get_data<int64_t>(sizeRecord(key)).value_or(-1); }
-
-void showFailure() {
-    if (engine::Network::IsReachable()) {
-        Dialog_system::Show_error("");
-    } else {
-        Dialog_system::Show_needInternet();
-    }
-}
 
 }  // namespace
 
@@ -133,7 +124,7 @@ engine::Task<std::optional<std::string>> json_downloader::DownloadJsonAsync(std:
         }
         if (attempt < attempts) co_await engine::WaitRealSeconds(1);
     }
-    if (IsNeeded(key)) showFailure();
+    if (IsNeeded(key) && tool::is_online()) Dialog_system::Show_error("");
     co_return std::nullopt;
 }
 

@@ -23,10 +23,11 @@ namespace {
 
 using Pending = userData_io_firebase::Pending;
 
-// Kept once this device has found a save of the player, here or on the server.
+// Kept once this device has found a save of the player, here or on the server. Test builds have saves of
+// their own.
 std::string playedMark() {
     const auto& user = engine::Auth::CurrentUser();
-    return "has_played_" + (user ? user->uid : "");
+    return CloudCall::Collection("has_played") + "_" + (user ? user->uid : "");
 }
 
 void noteFound(const std::string& key) {

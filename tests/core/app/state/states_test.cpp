@@ -10,8 +10,8 @@
 #include "app/tool/v.h"
 #include "data/json.h"
 #include "platform/device/Network.h"
+#include "platform/documents/DocumentServer.h"
 #include "platform/hosted/Hosted.h"
-#include "platform/hosted/ServiceLine.h"
 #include "platform/json/Json.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
@@ -59,7 +59,7 @@ TEST(Boot, ABrokenTableEndsInAMessageAndNotInASplashThatStandsStill) {
 
 TEST(Boot, GoesNoFurtherWithoutItsConfiguration) {
     GameRun run;
-    engine::ServiceLine::FailNext("documents", 1);
+    engine::DocumentServer::Write({engine::DocumentWrite::Kind::Delete, {"config", "live"}, {}}).Detach();
     ASSERT_TRUE(run.UntilShown("dialog_system"));
     run.Pass(3);
     engine::Node& onTop = *v::trDialogs().Children().back();
