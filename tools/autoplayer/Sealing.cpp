@@ -23,7 +23,8 @@ bool Sealing::Seal() {
     const Ground::Cells& way = ground->CurrentWays().front();
     if (!hasGap) gap = ground->CenterOf(way[way.size() - std::min(way.size(), stepsBefore)]);
     hasGap = true;
-    const auto hand = Battle_deck::deck_cards_current;  // a card that is played leaves it
+    // A card that is played leaves it.
+    const engine::IdMap<Battle_deck::TowerCard> hand = Battle_deck::deck_cards_current;
     for (const auto& [uniqueId, card] : hand) {
         const int towerId = userData::Get_itemId("unit", uniqueId);
         if (!json_unit::Is_obstacle(towerId) || json_unit::price_spawn(towerId) > Battle::tower_point)

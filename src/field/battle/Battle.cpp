@@ -1,7 +1,6 @@
 #include "battle/Battle.h"
 
 #include "account/telemetry/anal.h"
-#include "app/config/config_limit.h"
 #include "app/config/configs.h"
 #include "app/sound/Sound.h"
 #include "app/state/states.h"
@@ -27,6 +26,7 @@ namespace orvanthal {
 
 void Battle::Begin(std::string newMap, int newStage) {
     if (isStanding) End("");  // the last battle still waits for the server
+    battleFields.Renew();     // its last shots may have counted something since
     Battle_skills::Set_skills();
     isStanding = true;
     ++number;
@@ -57,11 +57,8 @@ void Battle::Begin(std::string newMap, int newStage) {
 
 void Battle::Reset() {
     Set_speed(1);
-    isFinish = isStartedWave = isPause = isFloating = isShowGrid = false;
+    isFinish = isPause = false;
     tower_point = map_name == "boss" ? tower_point_max : configs::TP_DEFAULT;
-    tower_point_exp = 0;
-    count_remove_card = config_limit::count_remove_card_max;
-    countChangeCards_free = countChangeCards_ad = 0;
 }
 
 void Battle::Load_map() {

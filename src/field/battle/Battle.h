@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "app/config/config_limit.h"
+#include "app/state/PerBattle.h"
 #include "platform/scene/Ref.h"
 #include "platform/tasks/Task.h"
 
@@ -31,22 +33,23 @@ public:
     static inline int number = 0;  // counts the battles of this run, and so tells one from the next
     static inline std::string map_name;
     static inline int stage_id = 0;
-    static inline bool isFinish = false;       // won or lost
-    static inline bool isPause = false;        // frozen for its end
-    static inline bool isStartedWave = false;  // since the first tower was placed
-    static inline bool isFloating = false;     // a card is being dragged
-    static inline bool isShowGrid = false;
+    static inline bool isFinish = false;                  // won or lost
+    static inline bool isPause = false;                   // frozen for its end
+    static inline PerBattle<bool> isStartedWave = false;  // since the first tower was placed
+    static inline PerBattle<bool> isFloating = false;     // a card is being dragged
+    static inline PerBattle<bool> isShowGrid = false;
     static inline int selected_speed = 1;
 
     // Battle_towerPoint keeps their rules.
     static inline int tower_point = 0;
     static constexpr int tower_point_max = 10;
-    static inline float tower_point_exp = 0;
+    static inline PerBattle<float> tower_point_exp = 0;
     static float tower_point_exp_max() { return static_cast<float>(tower_point * 20 + 20); }
 
-    static inline int count_remove_card = 0;      // towers that the player may still remove
-    static inline int countChangeCards_free = 0;  // redraws of the draft so far
-    static inline int countChangeCards_ad = 0;
+    // Towers that the player may still remove.
+    static inline PerBattle<int> count_remove_card = config_limit::count_remove_card_max;
+    static inline PerBattle<int> countChangeCards_free = 0;  // redraws of the draft so far
+    static inline PerBattle<int> countChangeCards_ad = 0;
 
     static inline engine::Ref<TimerBattle> timer_battle;  // since the first tower was placed
     static inline engine::Ref<ScreenZoom> screenZoom;

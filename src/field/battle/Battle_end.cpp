@@ -30,12 +30,8 @@
 #include "dialogs/info/Dialog_enemyDetail.h"
 #include "dialogs/info/Dialog_infoMap.h"
 #include "enemies/Enemies.h"
-#include "enemies/abilities/Enemy_heal.h"
-#include "enemies/abilities/Enemy_spawn.h"
-#include "enemies/abilities/Enemy_teleport.h"
 #include "lobby/Lobby.h"
 #include "lobby/map/Lobby_map.h"
-#include "player/persistence/UniqueIds.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "progress/results/Dialog_result.h"
@@ -161,8 +157,7 @@ void Battle::End(std::string_view type) {
 
     if (isFoughtOut) userData::Set_count_battle(userData::count_battle() + 1);
     userData::Save_process();
-    countChangeCards_free = countChangeCards_ad = 0;
-    isFloating = isStartedWave = false;
+    battleFields.Renew();
 }
 
 void Battle::Close_windows() {
@@ -199,11 +194,6 @@ void Battle::Clear_field() {
     v::trHudDynamic().DestroyChildren();
     poolManager::Clear();
     Map::End();
-    Map::tomb_instance.clear();
-    UniqueIds::Reset_ids();
-    Enemy_heal::damaged_count.clear();
-    Enemy_teleport::damaged_count.clear();
-    Enemy_spawn::damaged_count.clear();
 }
 
 }  // namespace orvanthal

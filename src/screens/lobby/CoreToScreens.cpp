@@ -2,7 +2,7 @@
 
 #include "backend/System_checker.h"
 #include "lobby/Lobby.h"
-#include "lobby/map/Lobby_map.h"
+#include "lobby/map/Lobby_map_special.h"
 #include "platform/scene/Node.h"
 #include "player/persistence/userData_transfer.h"
 #include "shop/Lobby_shop_tap.h"
@@ -16,7 +16,7 @@ void CoreToScreens::Connect() {
     };
     System_checker::onCheck_offers = Dialog_conditionShop::Check_condition;
     userData_transfer::onOtherPlayer = [] {
-        Lobby_map::Forget_selection();
+        Lobby_map_special::Forget_stages();
         Lobby_shop_tap::Forget_random_unit_goods();
     };
 }

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "app/state/PerPlayer.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {
@@ -20,7 +21,7 @@ public:
     static int& selected_unit(int grade);
     static int Get_unitGrade(int shopId);  // of the tower that this cell sells; 0 for other cells
 
-    static inline std::string focusedTap = "box";
+    static inline PerPlayer<std::string> focusedTap = "box";
     // By their row in the tower table; -1 for none.
     static inline int selected_unit_rare = -1;
     static inline int selected_unit_unique = -1;

@@ -7,8 +7,10 @@
 #include "battle/hud/TimerBattle.h"
 #include "battle/map/Map.h"
 #include "dialogs/battle/Dialog_infoSkills_ingame.h"
+#include "enemies/abilities/Enemy_heal.h"
 #include "platform/animation/Animator.h"
 #include "platform/time/Clock.h"
+#include "player/persistence/UniqueIds.h"
 #include "shop/store/iap.h"
 
 namespace orvanthal {
@@ -64,6 +66,24 @@ TEST_F(BattleFlow, TheLateEndOfABattleSparesTheNextOne) {
         EXPECT_FALSE(Battle::isStartedWave);
         Battle::Process_giveup();
     }
+}
+
+TEST_F(BattleFlow, NothingOfABattleGoesOnInTheNext) {
+    BeginLasting("tiny", 10);
+    Battle::countChangeCards_ad = 3;
+    Battle::tower_point_exp = 5;
+    Battle::count_remove_card = 0;
+    Enemy_heal::damaged_count[1] = 2;
+    Battle::Process_giveup();
+    EXPECT_TRUE(Enemy_heal::damaged_count.empty());
+    Enemy_heal::damaged_count[1] = 2;  // by a shot that was still in the air
+    UniqueIds::newId();
+    BeginWithoutCards("tiny");
+    EXPECT_TRUE(Enemy_heal::damaged_count.empty());
+    EXPECT_EQ(UniqueIds::newId(), 1);
+    EXPECT_EQ(Battle::countChangeCards_ad, 0);
+    EXPECT_EQ(Battle::tower_point_exp, 0);
+    EXPECT_EQ(Battle::count_remove_card, 3);
 }
 
 TEST_F(BattleFlow, AnEndlessRunKeepsTheBestTimeUnlessItIsGivenUp) {

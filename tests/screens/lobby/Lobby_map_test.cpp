@@ -22,6 +22,7 @@
 #include "player/persistence/prefs.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/wallet/Resource.h"
+#include "progress/results/Dialog_sweep.h"
 #include "progress/rewards/Rewards_battle.h"
 
 using namespace orvanthal;
@@ -108,16 +109,21 @@ TEST_F(StageMap, DrawsAChallengeFromRecentStagesAndKeepsIt) {
     EXPECT_EQ(Lobby_map::selected_stageId(), kept);
 }
 
-TEST_F(StageMap, DrawsAnotherChallengeForAnotherPlayer) {
+TEST_F(StageMap, BeginsAfreshForAnotherPlayer) {
     Reach(40, 1);
+    Lobby_map::Set_selected_stageId(12);
     Lobby_map::selected_map_type = "challenge_part";
     EXPECT_GE(Lobby_map::selected_stageId(), 14);
+    Dialog_sweep::selected_count = 5;
     engine::Auth::SignOut();
     engine::Auth::SignInAnonymously().Detach();
     ASSERT_TRUE(GameRun::Until([] { return engine::Auth::CurrentUser().has_value(); }));
     userData::Reload().Detach();
+    EXPECT_EQ(Lobby_map::selected_stageId(), 0);  // a screen may ask before the data is there
     ASSERT_TRUE(GameRun::Until([] { return states::gameDataStatus() == GameDataStatus::Loaded; }));
     Reach(6, 1);
+    EXPECT_EQ(Lobby_map::selected_stageId(), 6);
+    EXPECT_EQ(Dialog_sweep::selected_count, 1);
     Lobby_map::selected_map_type = "challenge_part";
     EXPECT_LT(Lobby_map::selected_stageId(), 6);
 }
@@ -137,8 +143,8 @@ TEST_F(StageMap, SaysWhatStandsInTheWayOfABattle) {
     Lobby_map::Show();
     for (const auto& c : cases) {
         Reach(c.cleared, c.level);
-        Lobby_map::Forget_selection();
         Lobby_map::selected_map_type = c.type;
+        Lobby_map::Set_selected_stageId(-1);
         EXPECT_EQ(Refusal(), c.refusal) << c.type;
     }
     TimeManager_stamp::Check("LASTTIME_STONEDEATH_CHARGED_TIME");

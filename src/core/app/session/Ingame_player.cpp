@@ -18,7 +18,6 @@
 #include "progress/events/Dialog_routineEvent_quest.h"
 #include "progress/post/Postbox.h"
 #include "progress/quests/CycleManager.h"
-#include "progress/rank/Rank.h"
 #include "shop/Lobby_shop_tap.h"
 #include "shop/offers/Dialog_conditionShop.h"
 
@@ -31,10 +30,8 @@ void renewDay() {
     Lobby_shop_tap::Set_random_unit_goods();
 }
 
-// What screens read of a player only once belongs here.
+// What stands in the lobby already.
 void renewScreens() {
-    Lobby_map::Forget_selection();
-    Rank::Forget();
     Lobby_account::SetUI();
     Dialog_conditionShop::Check_condition();
     Dialog_routineEvent_quest::Check_new();
@@ -58,7 +55,6 @@ engine::Task<> Ingame::ChangePlayer() {
     userData_transfer::EndAccountLink();
     if (states::gameDataStatus() != GameDataStatus::Loaded) co_return;  // the player has been told
     const BusyOverlay busy;
-    userData_fix::isFixed = false;  // this save may be an older one
     co_await userData_fix::Fix();
     renewDay();
     renewScreens();

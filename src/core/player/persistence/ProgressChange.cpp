@@ -18,9 +18,10 @@ bool isSame(const Value* a, const Value* b) {
 }
 
 // "former" has a key that "made" lacks when it was taken away.
-template <class Map>
-void addChanges(JsonWriter& change, std::string_view name, const Map& before, const Map& now) {
-    Map made, former;
+template <class Value, class Key>
+void addChanges(JsonWriter& change, std::string_view name, const engine::OrderedMap<Value, Key>& before,
+                const engine::OrderedMap<Value, Key>& now) {
+    engine::OrderedMap<Value, Key> made, former;
     for (const auto& [key, value] : now) {
         const auto* old = before.Find(key);
         if (old && *old == value) continue;
@@ -148,8 +149,8 @@ std::string ProgressChange::SinceThen() const {
 
 void ProgressChange::Make(const std::string& change, bool isOnAnotherSave) {
     const engine::Json json = engine::ReadJson(change);
-    forEachPart([&](std::string_view name, auto& now) {
-        using Map = std::decay_t<decltype(now)>;
+    forEachPart([&]<class Value, class Key>(std::string_view name, engine::OrderedMap<Value, Key>& now) {
+        using Map = engine::OrderedMap<Value, Key>;
         const Map former = readPart<Map>(json, name, "former");
         const Map made = readPart<Map>(json, name, "made");
         const bool mayHaveMoved = isOnAnotherSave && name != devicePart;
@@ -165,8 +166,8 @@ void ProgressChange::Make(const std::string& change, bool isOnAnotherSave) {
 
 void ProgressChange::TakeBack(const std::string& change) {
     const engine::Json json = engine::ReadJson(change);
-    forEachPart([&](std::string_view name, auto& now) {
-        using Map = std::decay_t<decltype(now)>;
+    forEachPart([&]<class Value, class Key>(std::string_view name, engine::OrderedMap<Value, Key>& now) {
+        using Map = engine::OrderedMap<Value, Key>;
         takeBack(readPart<Map>(json, name, "made"), readPart<Map>(json, name, "former"), now);
     });
 }

@@ -2,6 +2,9 @@
 
 #include <set>
 
+#include "app/state/PerBattle.h"
+#include "app/state/PerPlayer.h"
+
 namespace orvanthal {
 
 // Hands out numbers: ids of owned items, which are stored and never collide, and short-lived ids of things in
@@ -16,14 +19,14 @@ public:
 
     static int newId();  // 1, 2, 3 … from the start of each battle
     static void Remove_id(int id) { ids.erase(id); }
-    static void Reset_ids();
 
-    static inline std::set<int> usingIds_item;
-    static inline int last_id_instance = 0;
-    static inline std::set<int> ids;
+    static inline PerPlayer<std::set<int>> usingIds_item;
+    static inline PerBattle<int> last_id_instance = 0;
+    static inline PerBattle<std::set<int>> ids;
 
     // --- Nothing in the game calls these. ---
     static int get_newItemId() { return newItemId(); }
+    static void Reset_ids();
 };
 
 }  // namespace orvanthal

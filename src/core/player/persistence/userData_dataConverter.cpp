@@ -80,13 +80,8 @@ void addItems(JsonWriter& save, std::string_view name, const userData::ItemsByCa
 using Changes = std::vector<std::function<void()>>;
 
 template <class T>
-std::function<void()> assign(T& field, T value) {
-    return [&field, value = std::move(value)] { field = value; };
-}
-
-template <class T>
-std::function<void()> replace(T& field, const std::string& json) {
-    return assign(field, JsonReader::Read<T>(json));
+std::function<void()> replace(PerPlayer<T>& field, const std::string& json) {
+    return [&field, value = JsonReader::Read<T>(json)] { field = value; };
 }
 
 std::function<void()> processChange(const std::string& member, const std::string& json) {
@@ -109,8 +104,10 @@ std::function<void()> processChange(const std::string& member, const std::string
 std::function<void()> itemsChange(const std::string& member, const std::string& json) {
     if (member == "orders") return replace(userData::data_items_orders, json);
     if (member != "my_items" && member != "my_items_temp") return nullptr;
-    return assign(member == "my_items" ? userData::data_myItems : userData::data_myItems_temp,
-                  userData_dataConverter::ChgMyItemDic(data_convert_myItems::Chg_toLoad(json)));
+    auto& field = member == "my_items" ? userData::data_myItems : userData::data_myItems_temp;
+    return [&field, items = userData_dataConverter::ChgMyItemDic(data_convert_myItems::Chg_toLoad(json))] {
+        field = items;
+    };
 }
 
 Changes readChanges(std::string_view key, const std::string& saveData) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/state/PerPlayer.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {
@@ -31,7 +32,7 @@ public:
     static constexpr const char* FIX_20260215 = "fix20260215";
     static constexpr const char* FIX_20260306 = "fix20260306-3";
 
-    static inline bool isFixed = false;
+    static inline PerPlayer<bool> isFixed = false;
 };
 
 }  // namespace orvanthal

@@ -48,7 +48,7 @@ public:
     // copies. The files belong to the player for whom it was loaded: BeginLoad sets those of another aside,
     // and brings back what this one has left here. False when that failed, and the files are not theirs.
     static bool BeginLoad(const std::string& uid);
-    static inline void (*onOtherPlayer)() = [] {};  // screens forget what they keep of the former one
+    static inline void (*onOtherPlayer)() = [] {};  // the device forgets what screens keep on it
     static void SetLoaded(const std::string& key, DateTime serverTime);
     static void SetNothingLoaded();
 

@@ -10,7 +10,6 @@
 #include "app/tool/tool.h"
 #include "app/windows/Waiting.h"
 #include "platform/time/WorldTime.h"
-#include "player/persistence/UniqueIds.h"
 #include "player/persistence/userData_io_firebase.h"
 #include "player/persistence/userData_transfer.h"
 #include "progress/generators/ItemManager_generator.h"
@@ -109,21 +108,7 @@ engine::Task<> userData::Load_gameDataAll() {
 engine::Task<> userData::Reload() {
     states::Set_gameDataStatus(GameDataStatus::NotLoaded);
     userData_transfer::SetNothingLoaded();
-    conditionShopKeys.clear();
-    data_isNews.Clear();
-    data_routine_event.clear();
-    data_player_stats.Clear();
-    data_decks.Clear();
-    data_enhance.Clear();
-    data_timeStamps.Clear();
-    data_quest.Clear();
-    completed_tutorial_topics.clear();
-    data_post.clear();
-    data_collection.Clear();
-    data_myItems.Clear();
-    data_myItems_temp.Clear();
-    data_items_orders.Clear();
-    UniqueIds::usingIds_item.clear();  // the load collects those of this account
+    playerFields.Renew();
     co_await Load_gameDataAll();
     Waiting::Hide();
 }

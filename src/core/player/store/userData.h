@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/state/PerPlayer.h"
 #include "app/tool/DateTime.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/tasks/Task.h"
@@ -32,21 +33,21 @@ public:
     using Collection = engine::OrderedMap<engine::IdMap<int>>;
 
     // Saved with the game as "process".
-    static inline std::vector<std::string> conditionShopKeys;
-    static inline engine::OrderedMap<std::set<int>> data_isNews;
-    static inline Ids data_routine_event;
-    static inline engine::OrderedMap<int> data_player_stats;
-    static inline Decks data_decks;
-    static inline engine::OrderedMap<int> data_enhance;
-    static inline engine::OrderedMap<std::string> data_timeStamps;
-    static inline engine::IdMap<int> data_quest;
-    static inline Ids completed_tutorial_topics;
-    static inline std::vector<Record> data_post;
-    static inline Collection data_collection;
+    static inline PerPlayer<std::vector<std::string>> conditionShopKeys;
+    static inline PerPlayer<engine::OrderedMap<std::set<int>>> data_isNews;
+    static inline PerPlayer<Ids> data_routine_event;
+    static inline PerPlayer<engine::OrderedMap<int>> data_player_stats;
+    static inline PerPlayer<Decks> data_decks;
+    static inline PerPlayer<engine::OrderedMap<int>> data_enhance;
+    static inline PerPlayer<engine::OrderedMap<std::string>> data_timeStamps;
+    static inline PerPlayer<engine::IdMap<int>> data_quest;
+    static inline PerPlayer<Ids> completed_tutorial_topics;
+    static inline PerPlayer<std::vector<Record>> data_post;
+    static inline PerPlayer<Collection> data_collection;
     // Saved with the game as "items".
-    static inline ItemsByCategory data_myItems;
-    static inline ItemsByCategory data_myItems_temp;
-    static inline engine::OrderedMap<int> data_items_orders;  // see Shop_order
+    static inline PerPlayer<ItemsByCategory> data_myItems;
+    static inline PerPlayer<ItemsByCategory> data_myItems_temp;
+    static inline PerPlayer<engine::OrderedMap<int>> data_items_orders;  // see Shop_order
     // Kept on this device.
     static inline engine::OrderedMap<std::string> info_account;
     static inline engine::OrderedMap<std::string> data_sys;

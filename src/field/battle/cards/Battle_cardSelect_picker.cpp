@@ -56,7 +56,7 @@ engine::IdMap<Cards> upgradesLeftBySlot() {
 // Bosses don't count: power cards don't touch them.
 bool stageHasEnemiesOf(std::string_view moveType) {
     const bool isChallenge = Lobby_map::selected_map_type.find("challenge") != std::string::npos;
-    const std::string type = isChallenge ? "tiny" : Lobby_map::selected_map_type;
+    const std::string type = isChallenge ? "tiny" : std::string(Lobby_map::selected_map_type);
     const int stageId = Lobby_map::selected_stageId();
     const auto moves = [&](int id) {
         return !json_enemy::Is_boss(id) && json_enemy::Get_moveType(id) == moveType;

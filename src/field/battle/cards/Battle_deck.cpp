@@ -86,7 +86,6 @@ void Battle_deck::Init() {
 }
 
 void Battle_deck::Init_data() {
-    Clear_data();
     for (const int uniqueId : Battle_cardSelect_picker::DeckTowers()) {
         tower_card_left[uniqueId] = json_unit::limit_install_count(userData::Get_itemId("unit", uniqueId));
     }
@@ -95,16 +94,6 @@ void Battle_deck::Init_data() {
 void Battle_deck::End() {
     Battle_cardSelect::Close();
     trContent().DestroyChildren();
-    Clear_data();
-}
-
-void Battle_deck::Clear_data() {
-    deck_cards_current.Clear();
-    upgrade_cards_current.Clear();
-    buff_cards_current.Clear();
-    buff_cards_used.Clear();
-    tower_card_left.Clear();
-    upgrade_card_left.Clear();
 }
 
 void Battle_deck::AddCards(const std::vector<std::string>& cards) {

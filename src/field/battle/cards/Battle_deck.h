@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "app/state/PerBattle.h"
 #include "platform/base/OrderedMap.h"
 
 namespace engine {
@@ -55,13 +56,13 @@ public:
     static engine::Node& trContent();
 
     // In the hand; an entry goes with its last card.
-    static inline engine::IdMap<TowerCard> deck_cards_current;
-    static inline UpgradeCounts upgrade_cards_current;
-    static inline engine::IdMap<int> buff_cards_current;
-    static inline engine::IdMap<int> buff_cards_used;  // all that entered the hand in this battle
+    static inline PerBattle<engine::IdMap<TowerCard>> deck_cards_current;
+    static inline PerBattle<UpgradeCounts> upgrade_cards_current;
+    static inline PerBattle<engine::IdMap<int>> buff_cards_current;
+    static inline PerBattle<engine::IdMap<int>> buff_cards_used;  // all that entered the hand in this battle
     // What paid drafts may still offer.
-    static inline engine::IdMap<int> tower_card_left;
-    static inline UpgradeCounts upgrade_card_left;
+    static inline PerBattle<engine::IdMap<int>> tower_card_left;
+    static inline PerBattle<UpgradeCounts> upgrade_card_left;
 
     static inline bool isHoveringCancel = false;
 
@@ -69,7 +70,6 @@ private:
     static void Add_towerCard(int uniqueId);
     static void Add_upgradeCard(int uniqueId, int slot);
     static void Add_buffCard(int id);
-    static void Clear_data();
 
 public:
     // --- Nothing in the game calls these. ---

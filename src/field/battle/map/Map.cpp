@@ -63,7 +63,6 @@ void Map::End() {
     removeFromLayout("map");
     removeFromLayout("lifetower");
     spawnPoints.clear();
-    pathes.clear();
     engine::Navigation::Remove(std::exchange(navMeshDataInstance, 0));
 }
 

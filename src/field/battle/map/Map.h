@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/state/PerBattle.h"
 #include "platform/base/Rect.h"
 #include "platform/navigation/WalkPath.h"
 #include "platform/scene/Node.h"
@@ -33,11 +34,12 @@ public:
     static inline engine::Ref<engine::Node> objLimit;
     static inline engine::Ref<engine::Node> objLifetower;
     static inline std::vector<engine::Ref<engine::Node>> spawnPoints;
-    static inline std::vector<engine::Ref<engine::Node>> tomb_instance;  // raised by enemies meanwhile
+    // Raised by enemies meanwhile.
+    static inline PerBattle<std::vector<engine::Ref<engine::Node>>> tomb_instance;
     static inline bool isBuilding_navMesh = false;
 
 private:
-    static inline std::map<int, engine::WalkPath> pathes;
+    static inline PerBattle<std::map<int, engine::WalkPath>> pathes;
     static inline std::string navMeshPath;
     static inline int navMeshDataInstance = 0;
 

@@ -54,10 +54,6 @@ void Units::Clear_data() {
         if (unit) unit->GetNode().Destroy();
     }
     units.Clear();
-    selected_units.clear();
-    units_seeker.clear();
-    units_buffer.clear();
-    clips.Clear();
 }
 
 void Units::Add_unit(int uniqueId_battle, Unit& unit) {

@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/state/PerBattle.h"
 #include "platform/audio/Audio.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/scene/Ref.h"
@@ -45,10 +46,10 @@ public:
     static engine::ClipRef Clip(std::string_view key, std::string_view sound_name);
 
     static inline engine::IdMap<engine::Ref<Unit>> units;
-    static inline std::vector<engine::Ref<Unit>> units_seeker;  // they reveal cloaked enemies
-    static inline std::vector<engine::Ref<Unit>> units_buffer;  // they help their neighbours
-    static inline std::vector<int> selected_units;
-    static inline engine::OrderedMap<engine::ClipRef> clips;
+    static inline PerBattle<std::vector<engine::Ref<Unit>>> units_seeker;  // they reveal cloaked enemies
+    static inline PerBattle<std::vector<engine::Ref<Unit>>> units_buffer;  // they help their neighbours
+    static inline PerBattle<std::vector<int>> selected_units;
+    static inline PerBattle<engine::OrderedMap<engine::ClipRef>> clips;
 
 private:
     static void Start_battle();

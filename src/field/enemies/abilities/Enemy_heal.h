@@ -3,6 +3,8 @@
 #include <map>
 #include <string_view>
 
+#include "app/state/PerBattle.h"
+
 namespace orvanthal {
 
 class Enemy;
@@ -12,7 +14,7 @@ class Enemy_heal {
 public:
     static bool Heal(Enemy& enemy, std::string_view attacked_tower_key);  // whether it can heal again
 
-    static inline std::map<int, int> damaged_count;  // by unique id
+    static inline PerBattle<std::map<int, int>> damaged_count;  // by unique id
 };
 
 }  // namespace orvanthal

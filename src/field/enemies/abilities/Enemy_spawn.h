@@ -3,6 +3,8 @@
 #include <map>
 #include <string_view>
 
+#include "app/state/PerBattle.h"
+
 namespace orvanthal {
 
 class Enemy;
@@ -14,7 +16,7 @@ public:
     static void Spawn(Enemy& enemy, std::string_view timing);
     static void Spawn_tomb(const Enemy& enemy);
 
-    static inline std::map<int, int> damaged_count;  // by unique id
+    static inline PerBattle<std::map<int, int>> damaged_count;  // by unique id
 
 private:
     static void Set_free(Enemy& enemy);

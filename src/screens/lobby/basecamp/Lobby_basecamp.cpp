@@ -71,7 +71,8 @@ void Lobby_basecamp::Show() {
     }
     const bool hasArtifacts = !userData::Get_artifactUniqueIdsAllinInventory().empty();
     trTapBtn("artifact").SetActive(hasArtifacts);
-    Show_tap(hasArtifacts || selected_tap_name != "artifact" ? selected_tap_name : "unit");
+    if (!hasArtifacts && selected_tap_name == "artifact") selected_tap_name = "unit";
+    Show_tap(selected_tap_name);
 }
 
 void Lobby_basecamp::Hide() { tool::HideLayout(tr(), campWindowCode); }

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "app/state/PerPlayer.h"
 #include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
 
@@ -22,7 +23,7 @@ public:
     // Every seven spare parts of a grade become one of the next (Lobby_basecamp_merge.cpp).
     static engine::Task<> Process_mergePartAll();
 
-    static inline std::string selected_tap_name = "unit";
+    static inline PerPlayer<std::string> selected_tap_name = "unit";
     static constexpr int fusion_source_count = 7;
 
 private:

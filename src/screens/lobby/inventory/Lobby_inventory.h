@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "app/state/PerPlayer.h"
 #include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
 #include "player/wallet/Resource.h"
@@ -37,7 +38,7 @@ private:
     static void Press_openAll();
     static void Press_mergeAll();
 
-    static inline std::string selected_tap_name = "box";  // kept while the screen is hidden
+    static inline PerPlayer<std::string> selected_tap_name = "box";  // kept while the screen is hidden
 };
 
 }  // namespace orvanthal

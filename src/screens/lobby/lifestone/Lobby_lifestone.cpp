@@ -85,7 +85,6 @@ void Lobby_lifestone::SetUI() {
 
 void Lobby_lifestone::SetUI_tapBtns() {
     const bool isResearchOpen = userData::GetValue("unlock_enhance") > 0;
-    if (!isResearchOpen && selected_tap_name == "enhance") selected_tap_name = "tower";  // another player's
     tr().Get("layout/tap/btn_enhance").SetActive(isResearchOpen);
     for (const Tab& tab : tabs) buttonOf(tab).Get("color").SetActive(tab.name == selected_tap_name);
 }

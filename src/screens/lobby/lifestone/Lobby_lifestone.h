@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "app/state/PerPlayer.h"
 #include "platform/tasks/Task.h"
 
 namespace engine {
@@ -33,7 +34,7 @@ public:
     static engine::Node& trLayout_magicstone();
 
     static inline bool isShow = false;
-    static inline std::string selected_tap_name = "tower";
+    static inline PerPlayer<std::string> selected_tap_name = "tower";
 
 private:
     static void Press_tap(const std::string& name);

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/state/PerPlayer.h"
 #include "dialogs/stones/Dialog_magicstones.h"
 #include "platform/tasks/Task.h"
 
@@ -38,7 +39,7 @@ public:
 
     // Selected stones are spared by a merge. No control selects one yet.
     static void Press_deselectAll();
-    static inline std::vector<int> selected_unique_ids;
+    static inline PerPlayer<std::vector<int>> selected_unique_ids;
 
     // --- Merging (Lobby_lifestone_magicstone_merge.cpp) ---
     static void Press_mergeAll();

@@ -149,7 +149,9 @@ void Lobby_map::SetUI_stageMap() {
     SetUI_thumb();
     SetUI_reward();
     SetUI_record();
-    trThumb(IsSpecial() ? "special" : selected_map_type).Get<engine::Animator>().Play("turn");
+    trThumb(IsSpecial() ? "special" : std::string_view(selected_map_type))
+        .Get<engine::Animator>()
+        .Play("turn");
 }
 
 void Lobby_map::SetUI_title() { tr().Get<Text>("layout/top/t_title").SetText(json::strUI(text::stages)); }

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "app/state/PerPlayer.h"
 #include "lobby/map/StageContentsStatus.h"
 #include "platform/tasks/Task.h"
 
@@ -16,10 +17,10 @@ namespace orvanthal {
 // chosen here is what the battle, its result and the sweep read. Stage ids count from 0 and show as id + 1.
 class Lobby_map {
 public:
-    // --- What is chosen (Lobby_map_selection.cpp). It lasts for the run.
+    // --- What is chosen (Lobby_map_selection.cpp). It lasts as long as the player.
 
     // "tiny" (the normal stages), "boss", or one of the special maps.
-    static inline std::string selected_map_type = "tiny";
+    static inline PerPlayer<std::string> selected_map_type = "tiny";
     // At first the first stage that isn't cleared. A challenge has a normal stage's id, the endless map 0.
     static int selected_stageId();
     static void Set_selected_stageId(int stageId);  // only normal and boss stages can be chosen
@@ -28,7 +29,6 @@ public:
     static int price_sweep() { return price_battle(); }
     static StageContentsStatus IsStageAvailable(std::string_view map_type, int stageId);
     static int CountCleared(std::string_view map_type);
-    static void Forget_selection();  // it was another player's
     static void Set_stagePrevious();
     static void Set_stageNext();
 
@@ -99,9 +99,9 @@ private:
     static engine::Task<> SetUI_counters();
     static engine::Task<> SetUI_deathstone();
 
-    static inline std::string selected_tap_name;    // empty until the window first shows
-    static inline int selected_stage_id_tiny = -1;  // -1: not chosen yet
-    static inline int selected_stage_id_boss = -1;
+    static inline PerPlayer<std::string> selected_tap_name;    // empty until the window first shows
+    static inline PerPlayer<int> selected_stage_id_tiny = -1;  // -1: not chosen yet
+    static inline PerPlayer<int> selected_stage_id_boss = -1;
     static inline bool isEntering = false;
 
 public:

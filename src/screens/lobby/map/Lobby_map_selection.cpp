@@ -9,21 +9,13 @@ namespace orvanthal {
 
 int Lobby_map::selected_stageId() {
     if (IsSpecial()) return Lobby_map_special::IsChallenge() ? Lobby_map_special::selected_stage_id() : 0;
-    int& stageId = selected_map_type == "tiny" ? selected_stage_id_tiny : selected_stage_id_boss;
-    if (stageId < 0) stageId = CountCleared(selected_map_type);
-    return stageId;
+    const int chosen = selected_map_type == "tiny" ? selected_stage_id_tiny : selected_stage_id_boss;
+    return chosen < 0 ? CountCleared(selected_map_type) : chosen;
 }
 
 void Lobby_map::Set_selected_stageId(int stageId) {
     if (selected_map_type == "tiny") selected_stage_id_tiny = stageId;
     if (selected_map_type == "boss") selected_stage_id_boss = stageId;
-}
-
-void Lobby_map::Forget_selection() {
-    selected_tap_name.clear();
-    selected_map_type = "tiny";
-    selected_stage_id_tiny = selected_stage_id_boss = -1;
-    Lobby_map_special::Forget_selection();
 }
 
 int Lobby_map::last_stageId() { return IsSpecial() ? 0 : userData::Get_cleared_stage_id(selected_map_type); }

@@ -88,8 +88,7 @@ int Lobby_map_special::MakeNew_selected_stage_id() {
 
 void Lobby_map_special::Forget_stage(std::string_view map_type) { prefs::Del(keptStage(map_type)); }
 
-void Lobby_map_special::Forget_selection() {
-    selected_map_id = 0;
+void Lobby_map_special::Forget_stages() {
     for (const SpecialMap& map : specialMaps) Forget_stage(map.type);
 }
 

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "app/state/PerPlayer.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {
@@ -12,15 +13,15 @@ namespace orvanthal {
 class Lobby_map_special {
 public:
     static constexpr int pageCount = 5;
-    static inline int selected_map_id = 0;   // the page
-    static std::string selected_map_type();  // of that page
-    static bool IsChallenge();               // whether the stage map has chosen one
+    static inline PerPlayer<int> selected_map_id = 0;  // the page
+    static std::string selected_map_type();            // of that page
+    static bool IsChallenge();                         // whether the stage map has chosen one
 
     // A challenge's stage: drawn when it is first asked for, and kept on this device until it is cleared.
     static int selected_stage_id() { return MakeNew_selected_stage_id(); }
     static int MakeNew_selected_stage_id();
     static void Forget_stage(std::string_view map_type);
-    static void Forget_selection();  // it was another player's
+    static void Forget_stages();  // they were another player's
     static void Set_stagePrevious() { TurnTo(selected_map_id - 1); }
     static void Set_stageNext() { TurnTo(selected_map_id + 1); }
 

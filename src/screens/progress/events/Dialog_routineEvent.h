@@ -3,6 +3,7 @@
 #include <string>
 
 #include "app/config/config_time.h"
+#include "app/state/PerPlayer.h"
 #include "app/tool/DateTime.h"
 #include "app/windows/Window.h"
 #include "platform/tasks/Task.h"
@@ -42,7 +43,8 @@ private:
     static void SetUI_btns();
     static engine::Task<> SetUI_resource();
 
-    static inline std::string selected_tap_name = "reward";  // or "quest"; also for the next opening
+    // Or "quest"; also for the next opening.
+    static inline PerPlayer<std::string> selected_tap_name = "reward";
 
 public:
     // --- Nothing in the game calls these. ---

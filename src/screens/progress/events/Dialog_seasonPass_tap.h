@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "app/state/PerPlayer.h"
+
 namespace orvanthal {
 
 // The two tabs of the season pass, and what stands above both.
@@ -10,7 +12,7 @@ public:
     static void Prepare();
     static void SetUI();
 
-    static inline std::string tap_name = "level";  // or "quest"; also for the next opening
+    static inline PerPlayer<std::string> tap_name = "level";  // or "quest"; also for the next opening
 
 private:
     static void Press_tap(const std::string& name);

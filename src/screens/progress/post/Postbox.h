@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "app/state/PerPlayer.h"
 #include "app/windows/Window.h"
 #include "platform/tasks/Task.h"
 #include "progress/post/Post_consumable_item_info.h"
@@ -35,8 +36,8 @@ private:
     static void SetUI_history(engine::Node& list);
 
     static inline Window window{"dialog_post", "DIALOG_POST"};
-    static inline std::string selected_tap_name = "post";           // kept from one opening to the next
-    static inline std::optional<Post_consumable_item_info> target;  // from Consume until Get_reward
+    static inline PerPlayer<std::string> selected_tap_name = "post";  // kept from one opening to the next
+    static inline std::optional<Post_consumable_item_info> target;    // from Consume until Get_reward
     static inline bool isClaiming = false;
     static inline int listings = 0;  // only the latest one may add the server's answer
 };

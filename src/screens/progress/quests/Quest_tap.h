@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "app/state/PerPlayer.h"
+
 namespace orvanthal {
 
 // The tabs of the quest window, one for each type of quest, with the time until the next reset.
@@ -10,7 +12,7 @@ public:
     static void Prepare();
     static void SetUI_tap();
 
-    static inline std::string focusedTap = "daily";  // also for the next opening
+    static inline PerPlayer<std::string> focusedTap = "daily";  // also for the next opening
 
 private:
     static void Press_tap(const std::string& name);

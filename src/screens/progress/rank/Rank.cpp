@@ -136,11 +136,6 @@ bool Rank::ShouldSyncServerData(const std::string& map_type) {
     return updated == updatedTimes.end() || updated->second <= now - listLifetime;
 }
 
-void Rank::Forget() {
-    Reset();
-    myRank.clear();
-}
-
 void Rank::Reset() {
     data.clear();
     updatedTimes.clear();

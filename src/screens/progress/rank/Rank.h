@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "app/state/PerPlayer.h"
 #include "app/tool/DateTime.h"
 #include "backend/documents/RankScore.h"
 #include "platform/scene/Node.h"
@@ -21,7 +22,6 @@ public:
 
     static void Show(const std::string& rank_type);  // opens once the board is loaded
     static void Hide();
-    static void Forget();  // what was loaded for another player
 
 private:
     static engine::Node& tr();
@@ -42,9 +42,9 @@ private:
     static inline std::string selected_rank_type;
     static inline bool isShowing = false;
     // What was loaded in this run, by board.
-    static inline std::map<std::string, std::vector<RankScore>> data;
-    static inline std::map<std::string, DateTime> updatedTimes;
-    static inline std::map<std::string, int> myRank;
+    static inline PerPlayer<std::map<std::string, std::vector<RankScore>>> data;
+    static inline PerPlayer<std::map<std::string, DateTime>> updatedTimes;
+    static inline PerPlayer<std::map<std::string, int>> myRank;
 
 public:
     // --- Nothing in the game calls these. ---

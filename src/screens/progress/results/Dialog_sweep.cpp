@@ -59,7 +59,7 @@ void Dialog_sweep::Show() {
     window.Label("layout/top/t_title", text::sweep);
     window.Label("layout/btns/btn_sweep/t", text::sweep);
     window.Label("layout/desc/t", text::sweepDesc);
-    selected_count = std::max(selected_count, 1);  // the last sweep may have left no stones, back then
+    selected_count = std::max<int>(selected_count, 1);  // the last sweep may have left no stones, back then
     Calculate_sweepCount().Detach();
     ChargeStones().Detach();
 }
@@ -72,7 +72,7 @@ Task<> Dialog_sweep::ChargeStones() {
 Task<> Dialog_sweep::Calculate_sweepCount() {
     const int stones = co_await Resource::getValue("stone_death");
     if (!window.IsOpen()) co_return;
-    selected_count = std::min(selected_count, sweepsPaidBy(stones));
+    selected_count = std::min<int>(selected_count, sweepsPaidBy(stones));
     co_await SetUI();
 }
 

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "app/state/PerPlayer.h"
 #include "app/windows/Window.h"
 #include "platform/tasks/Task.h"
 
@@ -14,7 +15,7 @@ public:
     static void Show();
     static void Hide() { window.Close(); }
 
-    static inline int selected_count = 1;  // kept from one opening to the next
+    static inline PerPlayer<int> selected_count = 1;  // kept from one opening to the next
 
 private:
     static void Press_close() { Hide(); }

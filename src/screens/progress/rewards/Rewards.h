@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/state/PerPlayer.h"
 #include "app/windows/Window.h"
 #include "platform/tasks/Task.h"
 #include "player/wallet/Payment.h"
@@ -43,7 +44,7 @@ public:
     static void Press_close();
     static void Press_moreBoxAd();
 
-    static inline std::deque<Reward_record> que_forUI;  // given, and not shown yet
+    static inline PerPlayer<std::deque<Reward_record>> que_forUI;  // given, and not shown yet
     static inline bool isShow = false;
 
 private:

@@ -42,11 +42,11 @@ TEST(SaveBlob, KeepsTheWholeStore) {
     fillStore();
     const std::string process = Converter::Get_saveData_compressed("process");
     const std::string items = Converter::Get_saveData_compressed("data_items");
-    const auto stats = userData::data_player_stats;
-    const auto post = userData::data_post;
-    const auto offers = userData::conditionShopKeys;
-    const auto news = userData::data_isNews;
-    const auto decks = userData::data_decks;
+    const engine::OrderedMap<int> stats = userData::data_player_stats;
+    const std::vector<Record> post = userData::data_post;
+    const std::vector<std::string> offers = userData::conditionShopKeys;
+    const engine::OrderedMap<std::set<int>> news = userData::data_isNews;
+    const userData::Decks decks = userData::data_decks;
 
     userData::data_player_stats.Clear();
     userData::data_post.clear();

@@ -221,7 +221,7 @@ TEST_F(LoadingTest, GivesNewItemsFreeIdsAfterARestore) {
     userData::data_collection["unit"].Set(1, 1);
     userData::data_post.resize(3);
     const auto makeOtherAccount = []() -> engine::Task<> {
-        const auto mine = userData::data_myItems;
+        const userData::ItemsByCategory mine = userData::data_myItems;
         userData::data_myItems.Clear();
         for (int id = 0; id < 50; ++id) {
             Record part;

@@ -49,7 +49,8 @@ protected:
 
     // A stat as a blob has it; -1 when it has none.
     static int InBlob(const std::string& blob, const std::string& stat) {
-        const auto kept = std::exchange(userData::data_player_stats, {});
+        const engine::OrderedMap<int> kept = userData::data_player_stats;
+        userData::data_player_stats.Clear();
         userData_dataConverter::Set_loadData("process", userData_dataConverter::Decompress(blob));
         const int value = userData::IsKey(stat) ? userData::GetValue(stat) : -1;
         userData::data_player_stats = kept;

@@ -240,7 +240,7 @@ TEST_F(PlayerStoreTest, RepairsAnOldSave) {
     EXPECT_EQ(userData::data_timeStamps.size(), 1u);
     EXPECT_FALSE(userData::IsStone_inSlotKey("0_0"));
 
-    const auto items = userData::data_myItems;
+    const userData::ItemsByCategory items = userData::data_myItems;
     Repair();
     EXPECT_EQ(userData::data_myItems, items);
 }
