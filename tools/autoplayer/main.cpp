@@ -9,6 +9,7 @@
 #include "Match.h"
 #include "app/GameRun.h"
 #include "data/progress/json_tutorial.h"
+#include "platform/tasks/WorkQueue.h"
 
 namespace {
 
@@ -51,6 +52,7 @@ int main(int count, char** words) {
         std::fprintf(stderr, "usage: autoplayer DEVICE_FOLDER\n");
         return 2;
     }
+    engine::WorkQueue::WorkAtOnce();  // the same battles every time, however busy this machine
     const GameRun game(words[1]);
     engine::Log::SetListener(tellErrors);
     if (!enterLobby()) {
