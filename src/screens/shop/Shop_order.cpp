@@ -308,13 +308,13 @@ engine::Task<> Shop_order::Resume() {
     if (!engine::Preferences::Has(preference) || userData_transfer::isBlockedByServerResult) co_return;
     const Record order = JsonReader::Read<Record>(engine::Preferences::GetText(preference));
     const int number = order.Int("number");
-    // A later order may have found no room for its note: then this one is long done with.
     const int last = firebase_store::LastOrder();
-    const bool isLast = order.Int("former", last) == last;
+    // A later order may have found no room for its note: then this one is long done with.
+    if (number != last && order.Int("former", last) != last) co_return dropNote(false);
     const bool isMade = number == last || number == progressState() || number == itemsState();
     if (isMade) {
         co_await finish(order);
-    } else if (order.Bool("earned") && isLast) {
+    } else if (order.Bool("earned")) {
         co_await giveEarned(order);
     } else {
         if (progressState() == -number) takeMarksBack(order);
