@@ -71,7 +71,8 @@ void Lives::Start(const std::vector<std::string>& words) {
     const auto on = std::find(words.begin(), words.end() - 1, "on");
     const fs::path device = data / "devices" / (on == words.end() - 1 ? "first" : on[1]);
     fs::create_directories(data / "hosted");
-    if (fs::create_directories(device)) fs::create_directory_symlink("../../hosted", device / "hosted");
+    fs::create_directories(device);
+    if (!fs::exists(device / "hosted")) fs::create_directory_symlink("../../hosted", device / "hosted");
     if (words.back() == "test")
         engine::Resources::SetFolder(engine::Resources::Folder().parent_path() / "test/assets");
     Player::Start(device, pictures);

@@ -1,6 +1,7 @@
 // The steps about what a player gets and keeps, also where no window shows it.
 
 #include "Belongings.h"
+#include "DeviceFiles.h"
 #include "Player.h"
 #include "StepKind.h"
 #include "app/state/states.h"
@@ -85,13 +86,10 @@ void lose(const Words& w) {
 
 void watch(const Words&) { Belongings::Watch(); }
 
-// Without room the game can't begin a file that is to take the place of a save.
+// "gone": somebody deletes the game's data folder.
 void device(const Words& w) {
-    for (const std::string& key : userData_transfer::saveKeys) {
-        const auto file = userData_transfer::GetPath_saveFile_temp(key);
-        if (w[1] == "full") std::filesystem::create_directories(file / "taken");
-        if (w[1] == "empty") std::filesystem::remove_all(file);
-    }
+    if (w[1] == "gone") std::filesystem::remove_all(Files::DataFolder());
+    DeviceFiles::isFull = w[1] == "full";
 }
 
 }  // namespace
@@ -99,7 +97,7 @@ void device(const Words& w) {
 std::span<const StepKind> saveSteps() {
     static constexpr StepKind kinds[] = {
         {"earn WHAT AMOUNT", earn}, {"reward CODES", reward},    {"owns WHAT AMOUNT", owns},
-        {"damage FILE", damage},    {"lose FILE", lose},         {"device full|empty", device},
+        {"damage FILE", damage},    {"lose FILE", lose},         {"device full|empty|gone", device},
         {"history", history},       {"watch belongings", watch},
     };
     return kinds;

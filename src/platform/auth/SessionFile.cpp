@@ -6,7 +6,19 @@ namespace engine {
 namespace {
 
 std::string contentOf(const std::filesystem::path& file) {
-    return std::filesystem::is_regular_file(file) ? Files::Read(file).value_or("") : "";
+    const std::string content = std::filesystem::is_regular_file(file) ? Files::Read(file).value_or("") : "";
+    if (!content.empty()) Files::Remember(file, content);
+    return content;
+}
+
+void write(const std::filesystem::path& file, std::string_view session) {
+    Files::Write(file, session);
+    Files::Remember(file, session);
+}
+
+void erase(const std::filesystem::path& file) {
+    Files::Forget(file);
+    Files::Delete(file);
 }
 
 }  // namespace
@@ -20,15 +32,18 @@ std::vector<std::string> SessionFile::Read() const {
 }
 
 void SessionFile::Write(std::string_view session) const {
-    Files::Write(spare, session);
-    Files::Write(file, session);
+    write(spare, session);
+    write(file, session);
 }
 
 void SessionFile::Delete() const {
-    Files::Delete(file);
-    Files::Delete(spare);
+    erase(file);
+    erase(spare);
 }
 
-void SessionFile::SetAside() const { Files::SetAside(file); }
+void SessionFile::SetAside() const {
+    Files::Forget(file);
+    Files::SetAside(file);
+}
 
 }  // namespace engine

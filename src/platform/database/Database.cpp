@@ -5,6 +5,7 @@
 #include <fstream>
 #include <utility>
 
+#include "platform/base/Log.h"
 #include "platform/files/Files.h"
 
 namespace engine {
@@ -25,21 +26,21 @@ bool isForeign(const std::filesystem::path& file) {
 
 }  // namespace
 
-Database::Database(const std::filesystem::path& file, std::string_view tables) : file(file) {
+Database::Database(const std::filesystem::path& file, std::string_view tables) : file(file), tables(tables) {
     std::filesystem::create_directories(file.parent_path());
     if (isForeign(file)) SetAside();
     try {
-        Open(tables);
+        Open();
     } catch (const DatabaseError& error) {
         if (!error.isDamaged) throw;
         SetAside();
-        Open(tables);
+        Open();
     }
 }
 
 Database::~Database() { Close(); }
 
-void Database::Open(std::string_view tables) try {
+void Database::Open() try {
     Check(sqlite3_open_v2(file.c_str(), &handle,
                           SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX, nullptr));
     sqlite3_busy_timeout(handle, 5000);
@@ -50,7 +51,7 @@ void Database::Open(std::string_view tables) try {
     if (std::filesystem::is_empty(file)) Run("PRAGMA application_id=" + std::to_string(fileMark));
     Run("PRAGMA journal_mode=WAL");
     Run("PRAGMA synchronous=NORMAL");
-    Check(sqlite3_exec(handle, std::string(tables).c_str(), nullptr, nullptr, nullptr));
+    Check(sqlite3_exec(handle, tables.c_str(), nullptr, nullptr, nullptr));
 } catch (...) {
     // The file stays as it was found.
     if (handle) sqlite3_db_config(handle, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
@@ -66,6 +67,25 @@ void Database::SetAside() const {
         if (std::filesystem::exists(name)) std::filesystem::rename(name, place + journal);
     }
     Files::Delete(file.string() + "-shm");
+}
+
+// SQLite would go on writing into the deleted file, and everything would be lost at the end.
+void Database::MakeAgainIfGone() {
+    int isGone = 0;
+    sqlite3_file_control(handle, "main", SQLITE_FCNTL_HAS_MOVED, &isGone);
+    if (!isGone) return;
+    Log::Warning(file.string() + " is gone: it is made again");
+    std::filesystem::create_directories(file.parent_path());
+    const std::filesystem::path copy = file.string() + ".new";
+    Files::Delete(copy);
+    Statement(*this, "VACUUM INTO ?").Bind(copy.string()).Run();
+    for (const char* journal : {"-wal", "-shm"}) Files::Delete(file.string() + journal);
+    std::filesystem::rename(copy, file);
+    Database made(file, tables);
+    // Or the end of the old one would delete the journal that has its name now.
+    sqlite3_db_config(handle, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+    std::swap(handle, made.handle);
+    std::swap(idle, made.idle);
 }
 
 void Database::Close() {

@@ -20,7 +20,8 @@ struct DatabaseError : std::runtime_error {
 };
 
 // A small file database (SQLite), kept so that a process killed at any moment loses no finished write and
-// leaves no half one. Use one object from one thread at a time.
+// leaves no half one. A file that somebody deletes meanwhile is made again, with all that it held, before the
+// next transaction. Use one object from one thread at a time.
 class Database {
 public:
     // Opens or makes the file and checks that it can be read. A damaged one, or one of another program, is
@@ -71,11 +72,13 @@ public:
     }
 
 private:
-    void Open(std::string_view tables);
+    void Open();
     void Close();
+    void MakeAgainIfGone();
     void SetAside() const;
     template <class Step>
     void Enclose(std::string_view begin, Step& step) {
+        MakeAgainIfGone();
         Run(begin);
         try {
             step();
@@ -91,6 +94,7 @@ private:
     sqlite3_stmt*& Idle(std::string_view text);
 
     std::filesystem::path file;
+    std::string tables;
     sqlite3* handle = nullptr;
     // By their text, prepared before and ready for the next use; without one while it is in use.
     std::map<std::string, sqlite3_stmt*, std::less<>> idle;

@@ -41,25 +41,31 @@ std::pair<std::string, std::string> locale() {
     return result;
 }
 
-// On a device that can't keep a new id, it counts for this run.
-std::string keptId() {
+// The id that the device has wins; a new one is kept. False when that can't be done now.
+bool keepId(std::string& id) {
     const std::filesystem::path file = Files::DataFolder() / "device_id";
-    const std::string newId = SecureRandom::HexDigits(32);
     try {
         const auto kept = Files::Read(file);
-        if (kept && kept->size() == newId.size()) return *kept;
-        if (kept) Files::SetAside(file);
-        Files::WriteAtOnce(file, file.string() + ".new", newId);
+        if (kept && kept->size() == id.size()) {
+            id = *kept;
+        } else {
+            if (kept) Files::SetAside(file);
+            Files::WriteAtOnce(file, file.string() + ".new", id);
+        }
     } catch (const FileError& error) {
         Log::Warning(error.what());
+        return false;
     }
-    return newId;
+    Files::Remember(file, id);
+    return true;
 }
 
 }  // namespace
 
 std::string Device::UniqueId() {
-    static const std::string id = keptId();
+    static std::string id = SecureRandom::HexDigits(32);
+    static bool isKept = false;
+    if (!isKept) isKept = keepId(id);
     return id;
 }
 

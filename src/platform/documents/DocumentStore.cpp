@@ -8,8 +8,10 @@
 namespace engine {
 namespace {
 
-// "fields" has row ids because saves are large: SQLite would load whole rows just to compare their keys.
+// "fields" has row ids because saves are large: SQLite would load whole rows just to compare their keys. Each
+// write is on the disk when it is confirmed: wallets outlive an empty battery.
 constexpr std::string_view tables = R"(
+PRAGMA synchronous=FULL;
 CREATE TABLE IF NOT EXISTS documents (
     id INTEGER PRIMARY KEY, collection TEXT NOT NULL, name TEXT NOT NULL, UNIQUE (collection, name));
 CREATE TABLE IF NOT EXISTS fields (
@@ -122,10 +124,7 @@ void bindSelection(Database::Statement& statement, const DocumentQuery& query) {
 
 }  // namespace
 
-DocumentStore::DocumentStore(const std::filesystem::path& file) : database(file, tables) {
-    // Each write is on the disk when it is confirmed: wallets outlive an empty battery.
-    database.Run("PRAGMA synchronous=FULL");
-}
+DocumentStore::DocumentStore(const std::filesystem::path& file) : database(file, tables) {}
 
 void DocumentStore::CheckPath(const DocumentPath& path) {
     if (path.size() % 2 != 0 || path.empty()) fail("a document's path has an even number of steps");

@@ -3,10 +3,13 @@
 #include <SDL.h>
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
 #include <cstring>
+#include <map>
+#include <mutex>
 #include <utility>
 
 #include "platform/base/Log.h"
@@ -15,8 +18,20 @@ namespace engine {
 namespace {
 
 std::filesystem::path& dataFolder() {
-    static std::filesystem::path folder;
+    static std::filesystem::path& folder = *new std::filesystem::path;  // databases close at the very end
     return folder;
+}
+
+int lock = -1;  // holds the data folder
+std::filesystem::path held;
+
+struct Remembered {
+    std::mutex mutex;  // services keep their files on threads of their own
+    std::map<std::filesystem::path, std::string> contents;
+};
+Remembered& remembered() {
+    static Remembered& instance = *new Remembered;
+    return instance;
 }
 
 [[noreturn]] void fail(const char* action, const std::filesystem::path& file) {
@@ -102,8 +117,6 @@ void Files::SetDataFolder(std::filesystem::path folder) {
 }
 
 bool Files::HoldDataFolder() {
-    static int lock = -1;
-    static std::filesystem::path held;
     if (held == DataFolder()) return true;
     const auto file = DataFolder() / "lock";
     const int newLock = ::open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
@@ -117,6 +130,28 @@ bool Files::HoldDataFolder() {
     lock = newLock;
     held = DataFolder();
     return true;
+}
+
+bool Files::MendDataFolder() {
+    struct stat state{};
+    if (lock < 0 || ::fstat(lock, &state) != 0 || state.st_nlink > 0) return false;
+    Log::Warning("the data folder is gone: it is made again");
+    std::filesystem::create_directories(DataFolder());
+    const std::scoped_lock access(remembered().mutex);
+    for (const auto& [file, content] : remembered().contents) Write(file, content);
+    held.clear();
+    HoldDataFolder();  // last: until then, it still counts as gone
+    return true;
+}
+
+void Files::Remember(const std::filesystem::path& file, std::string_view content) {
+    const std::scoped_lock access(remembered().mutex);
+    remembered().contents.insert_or_assign(file, content);
+}
+
+void Files::Forget(const std::filesystem::path& file) {
+    const std::scoped_lock access(remembered().mutex);
+    remembered().contents.erase(file);
 }
 
 std::optional<std::string> Files::Read(const std::filesystem::path& file) {

@@ -22,6 +22,12 @@ public:
     // Two games would overwrite each other's saves. Keeps others out until this process is gone, however it
     // ends; false when another one is there.
     static bool HoldDataFolder();
+    // Should somebody have deleted the held folder: makes it again, with what Remember was told. False when
+    // it is there as ever; throws when it can't be made.
+    static bool MendDataFolder();
+    // A small file of that folder without which nobody would get back at their game.
+    static void Remember(const std::filesystem::path& file, std::string_view content);
+    static void Forget(const std::filesystem::path& file);
 
     static std::optional<std::string> Read(const std::filesystem::path& file);  // nothing: no such file
     static void Write(const std::filesystem::path& file, std::string_view content);

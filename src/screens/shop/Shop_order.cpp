@@ -7,7 +7,6 @@
 #include "backend/documents/CloudCall.h"
 #include "backend/documents/firebase_store.h"
 #include "backend/firebase.h"
-#include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/preferences/Preferences.h"
 #include "platform/random/SecureRandom.h"
@@ -15,6 +14,7 @@
 #include "player/persistence/JsonWriter.h"
 #include "player/persistence/ProgressChange.h"
 #include "player/persistence/SaveBatch.h"
+#include "player/persistence/SaveTrouble.h"
 #include "player/persistence/UniqueIds.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
@@ -89,13 +89,19 @@ Reward_records rewardsIn(const Record& list) {
     return rewards;
 }
 
-// A device without room keeps nobody from buying: only a run that ends too early needs the note.
-void noteOrder(Record& order, Payment& payment) {
+// False when the device has no room for it.
+bool noteOrder(Record& order, Payment& payment) {
     payment.order = newOrderNumber();
     order.Set("number", payment.order);
     order.Set("former", firebase_store::LastOrder());
-    engine::Errors::Guard([] { return "the note of an order"; },
-                          [&] { engine::Preferences::Set(orderPreference(), JsonWriter::Write(order)); });
+    return engine::Preferences::TrySet(orderPreference(), JsonWriter::Write(order));
+}
+
+// Without its note, a killed game could cost the player what is paid, or let what this device counts be had
+// again and again. What costs nothing comes all the same, and so does what can't be claimed later.
+bool needsNote(const Claim& claim, const std::string& marks) {
+    const bool isPaid = !claim.price.prices.empty() && !claim.isEarned && !claim.isOwed;
+    return isPaid || ProgressChange::IsOfDevice(marks);
 }
 
 // A failed call ends the run, and the wallet may have its share all the same. And until the server has the
@@ -118,6 +124,20 @@ void saveShares(const Record& order) {
 
 // ---- Marks
 
+void takeMarksBack(const Record& order, const std::function<void()>& redraw = {}) {
+    if (order.Has("marks")) ProgressChange::TakeBack(order.Text("marks"));
+    if (redraw) redraw();
+    userData_transfer::SaveAfterRefusal("process");
+    userData::Save_system();
+}
+
+// Nothing was taken yet, and the player hears why it isn't.
+bool refuse(const Record& order, const Claim& claim) {
+    takeMarksBack(order, claim.takeBack);
+    SaveTrouble::TellRefusal("ORDER REFUSED : ITS NOTE IS NOT WRITTEN");
+    return false;
+}
+
 // Nothing can come between the marks, the note of them and their save. What lies in the wallet alone needs no
 // note: it is one write.
 bool noteMarks(Record& order, Claim& claim) {
@@ -128,7 +148,8 @@ bool noteMarks(Record& order, Claim& claim) {
     const std::string marks = progress.SinceThen();
     if (!marks.empty()) order.Set("marks", marks);
     const bool isKeptInSave = !marks.empty() || claim.isEarned;
-    if (isKeptInSave || hasItemsShare(order)) noteOrder(order, claim.price);
+    const bool isNoted = (!isKeptInSave && !hasItemsShare(order)) || noteOrder(order, claim.price);
+    if (!isNoted && needsNote(claim, marks)) return refuse(order, claim);
     if (!isKeptInSave) return true;
     setProgressState(-claim.price.order);
     userData::Save_process();
@@ -139,14 +160,10 @@ bool noteMarks(Record& order, Claim& claim) {
 bool begin(Record& order, Claim& claim) {
     const bool isBegun = noteMarks(order, claim);
     if (order.Has("marks")) userData::Save_system();
-    return isBegun;
-}
-
-void takeMarksBack(const Record& order, const std::function<void()>& redraw = {}) {
-    if (order.Has("marks")) ProgressChange::TakeBack(order.Text("marks"));
-    if (redraw) redraw();
-    userData_transfer::SaveAfterRefusal("process");
-    userData::Save_system();
+    const bool isCounted = !ProgressChange::IsOfDevice(order.Text("marks")) || engine::Preferences::Write();
+    if (!isBegun || isCounted) return isBegun;
+    dropNote(false);
+    return refuse(order, claim);
 }
 
 // ---- Owned items that are given for something
@@ -277,7 +294,7 @@ engine::Task<bool> Shop_order::Swap(std::string category, Record items, Reward_r
     Record order = orderOf(trade);
     order.Set("category", category);
     order.Set("spent", items);
-    noteOrder(order, trade.price);
+    if (!noteOrder(order, trade.price)) co_return refuse(order, trade);
     setItemsState(-trade.price.order);
     const std::function<void()> onGiven = [&order] { saveShares(order); };
     const bool isGiven = co_await Rewards::GetPurchased(rewards, source, trade.price, onGiven);
@@ -292,13 +309,13 @@ engine::Task<> Shop_order::Resume() {
     if (!engine::Preferences::Has(preference) || userData_transfer::isBlockedByServerResult) co_return;
     const Record order = JsonReader::Read<Record>(engine::Preferences::GetText(preference));
     const int number = order.Int("number");
-    // A later order may have found no room for its note: then this one is long done with.
     const int last = firebase_store::LastOrder();
-    const bool isLast = order.Int("former", last) == last;
+    // A later order may have found no room for its note: then this one is long done with.
+    if (number != last && order.Int("former", last) != last) co_return dropNote(false);
     const bool isMade = number == last || number == progressState() || number == itemsState();
     if (isMade) {
         co_await finish(order);
-    } else if (order.Bool("earned") && isLast) {
+    } else if (order.Bool("earned")) {
         co_await giveEarned(order);
     } else {
         if (progressState() == -number) takeMarksBack(order);

@@ -72,12 +72,47 @@ TEST(Preferences, ADamagedStoreIsSetAsideAndTheGameGoesOn) {
     Preferences::Close();
 }
 
-TEST(Preferences, AFullDiskIsAnError) {
+TEST(Preferences, WhatAFullDiskRefusesCountsAndIsWrittenOnceThereIsRoom) {
     const TemporaryFolder folder;
     Files::SetDataFolder(folder.path);
     Preferences::Set("count", 3);
+    Preferences::Set("old", 1);
+    static int refusals = 0;
+    Preferences::onRefusal = [](const std::string&) { ++refusals; };
     limitFileSize(100000);
-    EXPECT_THROW(Preferences::Set("long", std::string(500000, 'x')), std::runtime_error);
-    EXPECT_EQ(Preferences::GetWhole("count"), 3);
+    Preferences::Set("long", std::string(500000, 'x'));
+    Preferences::Set("count", 4);
+    Preferences::Delete("old");
+    EXPECT_EQ(refusals, 3);
+    EXPECT_FALSE(Preferences::TrySet("count", "5"));
+    EXPECT_FALSE(Preferences::TrySet("note", "never written"));
+    EXPECT_FALSE(Preferences::Write());
+
+    limitFileSize(RLIM_INFINITY);
+    EXPECT_TRUE(Preferences::Write());
+    Preferences::Close();
+    EXPECT_EQ(Preferences::GetText("long").size(), 500000);
+    EXPECT_EQ(Preferences::GetWhole("count"), 4);
+    EXPECT_FALSE(Preferences::Has("old"));
+    EXPECT_FALSE(Preferences::Has("note"));
+    Preferences::Close();
+}
+
+TEST(Files, ADataFolderThatIsDeletedIsMadeAgain) {
+    const TemporaryFolder folder;
+    Files::SetDataFolder(folder.path / "data");
+    ASSERT_TRUE(Files::HoldDataFolder());
+    Files::Remember(folder.path / "data/session", "the player");
+    Preferences::Set("kept", "before");
+    EXPECT_FALSE(Files::MendDataFolder());
+
+    std::filesystem::remove_all(folder.path / "data");
+    EXPECT_TRUE(Files::MendDataFolder());
+    EXPECT_FALSE(Files::MendDataFolder());
+    EXPECT_EQ(Files::Read(folder.path / "data/session"), "the player");
+    Preferences::Set("new", "after");
+    Preferences::Close();
+    EXPECT_EQ(Preferences::GetText("kept"), "before");
+    EXPECT_EQ(Preferences::GetText("new"), "after");
     Preferences::Close();
 }

@@ -3,10 +3,23 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "../DeviceFiles.h"
 #include "../Player.h"
 #include "platform/time/WorldTime.h"
 
 using engine::WorldTime;
+
+namespace {
+
+// An advert lies over the message, and is watched first.
+bool readThatDeviceIsFull() {
+    if (!DeviceFiles::isFull || !Player::FindShown("dialog_system") || Player::FindShown("advert"))
+        return false;
+    Player::Do({"tap", "dialog_system/layout/btns/btn_ok"});
+    return true;
+}
+
+}  // namespace
 
 Flow::Flow(const std::filesystem::path& file) : name(file.stem()), game(file) {
     for (size_t i = 0; i < game.Steps().size(); ++i) {
@@ -35,11 +48,21 @@ void Flow::Enter() const {
     }
 }
 
+void Flow::DoStep(const std::vector<std::string>& words) {
+    readThatDeviceIsFull();
+    try {
+        Player::Do(words);
+    } catch (const std::exception&) {
+        if (!readThatDeviceIsFull()) throw;
+        Player::Do(words);
+    }
+}
+
 void Flow::Do(size_t first, size_t end) const {
     for (size_t i = first; i < end; ++i) {
         const PlayStep& step = game.Steps()[i];
         try {
-            Player::Do(step.words);
+            DoStep(step.words);
         } catch (const std::exception& problem) {
             throw std::runtime_error("line " + std::to_string(step.line) + " (" + step.text +
                                      "): " + problem.what());

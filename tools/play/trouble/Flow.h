@@ -24,6 +24,8 @@ public:
     // Both throw when the game doesn't do what the script says.
     void Enter() const;
     void Play() const { Do(flow + 1, game.Steps().size()); }
+    // As a player does it who is told that the device is full, and goes on.
+    static void DoStep(const std::vector<std::string>& words);
 
 private:
     void Do(size_t first, size_t end) const;

@@ -2,12 +2,11 @@
 
 #include <map>
 
+#include "../DeviceFiles.h"
 #include "../Lives.h"
 #include "../Player.h"
 #include "platform/base/Log.h"
 #include "platform/device/Network.h"
-#include "platform/files/Files.h"
-#include "platform/hosted/Hosted.h"
 #include "platform/hosted/ServiceLine.h"
 
 using namespace engine;
@@ -25,14 +24,17 @@ bool Outside::CanLoseAnswer(const std::string& event) { return lostAnswers.conta
 Outside::Outside(Trouble newTrouble, size_t newPlace) : trouble(newTrouble), place(newPlace) {
     watching = this;
     ServiceLine::onReach = [this](const std::string& service) { NoteCall(service); };
+    DeviceFiles::onChange = [](const std::string& file) { watching->NoteWrite(file); };
     Network::SetDelay(
         0.1f);  // what the game writes right after a call is on the disk before the call arrives
     Log::SetQuiet(trouble == Trouble::None);  // whoever repeats a point by hand sees what leads to it
 }
 
 Outside::~Outside() {
-    watching = nullptr;
+    DeviceFiles::isFull = false;
+    DeviceFiles::onChange = nullptr;
     ServiceLine::onReach = nullptr;
+    watching = nullptr;
 }
 
 void Outside::NoteCall(const std::string& service) {
@@ -41,12 +43,8 @@ void Outside::NoteCall(const std::string& service) {
     if (trouble == Trouble::Unanswered) ServiceLine::FailNext(lostAnswers.at("call to " + service), 1);
 }
 
-void Outside::TellOfFile(const char* file) {
-    if (!watching) return;
-    const std::string path = file;
-    const std::string device = Files::DataFolder().string() + "/";
-    const bool isDevices = path.starts_with(device) && !path.starts_with(Hosted::DataFolder().string());
-    if (isDevices) watching->Note("write of " + path.substr(device.size()));
+void Outside::NoteWrite(const std::string& file) {
+    if (Note(write + file) && trouble == Trouble::Full) DeviceFiles::isFull = true;
 }
 
 bool Outside::Note(const std::string& event) {

@@ -11,11 +11,13 @@ public:
         None,
         Refused,     // the service does nothing, and says so
         Unanswered,  // it does what it is asked, and the game never hears of it
-        Killed       // the game ends right before the event
+        Killed,      // the game ends right before the event
+        Full         // from this write on the device has no room, until this watch ends
     };
 
     // Whether the service can do what the game asks and its answer get lost.
     static bool CanLoseAnswer(const std::string& event);
+    static bool IsWrite(const std::string& event) { return event.starts_with(write); }
 
     Outside(Trouble trouble, size_t place);  // the first event is 0
     ~Outside();
@@ -24,13 +26,12 @@ public:
     const std::vector<std::string>& Events() const { return events; }
     bool HasStruck() const { return trouble != Trouble::None && events.size() > place; }
 
-    // Right before a change to any file.
-    static void TellOfFile(const char* file);
-
 private:
     void NoteCall(const std::string& service);
+    void NoteWrite(const std::string& file);
     bool Note(const std::string& event);  // whether the trouble is to strike here
 
+    static constexpr const char* write = "write of ";
     static inline Outside* watching = nullptr;
 
     Trouble trouble;

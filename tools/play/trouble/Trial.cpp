@@ -15,6 +15,7 @@ using Trouble = Outside::Trouble;
 using Values = Possessions::Values;
 
 const char* const atTheEnd = "killed at the end";
+constexpr float secondsToWrite = 3;  // once there is room again
 
 std::string look() { return Possessions::ToText(Possessions::Now()); }
 
@@ -31,7 +32,7 @@ std::string linger() {
 // is signed out stands before the sign-in window.
 void goOn() {
     try {
-        Player::Do({"lobby"});
+        Flow::DoStep({"lobby"});
     } catch (const std::exception&) {
         if (engine::Loop::IsQuitting() || Player::FindShown("dialog_login")) return;
         if (!Player::FindShown("dialog_system")) throw;
@@ -73,36 +74,42 @@ void Trial::Learn(int processes) {
 void Trial::FindPoints(std::istream& events) {
     size_t event = 0;
     for (std::string text; std::getline(events, text); ++event) {
-        if (text.starts_with("call to ")) AddPoint(Trouble::Refused, event, text + " refused");
+        if (text.starts_with("call to ")) AddPoint(Trouble::Refused, "refused", event, text + " refused");
         if (Outside::CanLoseAnswer(text))
-            AddPoint(Trouble::Unanswered, event, text + " done, its answer lost");
-        AddPoint(Trouble::Killed, event, "killed before " + text);
+            AddPoint(Trouble::Unanswered, "unanswered", event, text + " done, its answer lost");
+        if (Outside::IsWrite(text)) {
+            AddPoint(Trouble::Full, "full", event, "no room for a while from " + text + " on");
+            AddPoint(Trouble::Full, "stuffed", event, "no room from " + text + " on, and killed later", true);
+        }
+        AddPoint(Trouble::Killed, "killed", event, "killed before " + text);
     }
-    AddPoint(Trouble::Killed, event, atTheEnd);
+    AddPoint(Trouble::Killed, "killed", event, atTheEnd);
 }
 
-void Trial::AddPoint(Trouble trouble, size_t event, const std::string& text) {
-    const char* name = trouble == Trouble::Refused      ? "refused-"
-                       : trouble == Trouble::Unanswered ? "unanswered-"
-                                                        : "killed-";
-    points.push_back({trouble, event, name + std::to_string(event + 1), text});
+void Trial::AddPoint(Trouble trouble, const char* name, size_t event, const std::string& text,
+                     bool isKilledLater) {
+    points.push_back({trouble, event, name + ("-" + std::to_string(event + 1)), text, isKilledLater});
 }
 
 // Gives back what the player has before, and then what happens outside, a line an event.
 std::string Trial::PlayWithTrouble(const Point& point) const {
     std::string text = look();
-    const Outside outside(point.trouble, point.event);
-    try {
-        flow.Play();
-    } catch (const std::exception&) {
-        if (!outside.HasStruck()) throw;
+    {
+        const Outside outside(point.trouble, point.event);
+        try {
+            flow.Play();
+        } catch (const std::exception&) {
+            if (!outside.HasStruck()) throw;
+        }
+        if (point.text == atTheEnd) Lives::Kill();
+        if (point.trouble != Trouble::None) {
+            Player::Expect(outside.HasStruck(), "the flow went another way than before");
+            goOn();
+        }
+        if (point.isKilledLater) Lives::Kill();
+        for (const std::string& event : outside.Events()) text += event + "\n";
     }
-    if (point.text == atTheEnd) Lives::Kill();
-    if (point.trouble != Trouble::None) {
-        Player::Expect(outside.HasStruck(), "the flow went another way than before");
-        goOn();
-    }
-    for (const std::string& event : outside.Events()) text += event + "\n";
+    if (point.trouble == Trouble::Full) Player::Pass(secondsToWrite);
     return text;
 }
 

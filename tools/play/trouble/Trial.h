@@ -20,6 +20,7 @@ public:
         size_t event = 0;  // the one behind the last is the end of the flow
         std::string name;  // "killed-12"
         std::string text;
+        bool isKilledLater = false;  // at the end of that life
     };
 
     Trial(const std::filesystem::path& file, int processes);
@@ -33,7 +34,8 @@ public:
 private:
     void Learn(int processes);
     void FindPoints(std::istream& events);
-    void AddPoint(Outside::Trouble trouble, size_t event, const std::string& text);
+    void AddPoint(Outside::Trouble trouble, const char* name, size_t event, const std::string& text,
+                  bool isKilledLater = false);
     // Each is done in a life of its own. They throw what is wrong.
     std::string PlayWithTrouble(const Point& point) const;
     std::string PlayAgain() const;

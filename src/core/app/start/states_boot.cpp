@@ -26,6 +26,7 @@
 #include "platform/scene/Scene.h"
 #include "platform/tasks/Waits.h"
 #include "platform/ui/Image.h"
+#include "player/persistence/SaveTrouble.h"
 #include "player/store/userData.h"
 
 namespace orvanthal {
@@ -104,6 +105,7 @@ engine::Task<> states::Init() {
     Init_sceneObj();
     const bool isAlone = co_await holdDataFolder();
     if (!isAlone) co_return;
+    SaveTrouble::Begin();
     co_await engine::NextFrame();
     Set_processBar(0);
     co_await engine::NextFrame();

@@ -154,9 +154,7 @@ engine::Task<bool> json_downloader::SaveCopy(std::string key, std::string text) 
 }
 
 void json_downloader::RecordSize(std::string_view key, int64_t size) {
-    if (size < 2) return;
-    const auto place = [&] { return "the size record of " + std::string(key); };
-    engine::Errors::Guard(place, [&] { prefs::Set_data(sizeRecord(key), "long", size); });
+    if (size >= 2) prefs::Set_data(sizeRecord(key), "long", size);
 }
 
 }  // namespace orvanthal

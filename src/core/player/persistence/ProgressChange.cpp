@@ -172,4 +172,8 @@ void ProgressChange::TakeBack(const std::string& change) {
     });
 }
 
+bool ProgressChange::IsOfDevice(const std::string& change) {
+    return !change.empty() && engine::ReadJson(change).contains(devicePart);
+}
+
 }  // namespace orvanthal

@@ -24,6 +24,8 @@ public:
     // On a save that never had the change, what went further meanwhile stays.
     static void Make(const std::string& change, bool isOnAnotherSave);
     static void TakeBack(const std::string& change);
+    // Whether part of it is in no save, but counted by this device alone.
+    static bool IsOfDevice(const std::string& change);
 
 private:
     engine::OrderedMap<int> stats;

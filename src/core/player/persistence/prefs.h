@@ -16,6 +16,8 @@ namespace orvanthal {
 //
 //     prefs::Set_data("checked_notice_id", "list_int", ids);
 //     ids = prefs::Get_data<std::vector<int>>("checked_notice_id").value_or(std::vector<int>{});
+//
+// No write fails for those who call: what the device refuses counts all the same, and SaveTrouble sees to it.
 class prefs {
 public:
     template <class T>
@@ -25,6 +27,8 @@ public:
     static std::optional<T> Get_data(std::string_view key);
 
     static void Save_string(std::string_view key, std::string_view text);
+    // For large texts that the game can do without: on a full device nothing must wait behind them.
+    static void Try_string(std::string_view key, std::string_view text);
     // The tag and the text, split at every "|": a stored text ends at its first "|".
     static std::vector<std::string> Load_string(std::string_view key);
     static bool Is(std::string_view key);

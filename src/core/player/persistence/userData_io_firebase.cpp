@@ -31,9 +31,7 @@ std::string playedMark() {
 }
 
 void noteFound(const std::string& key) {
-    if (key != "items" || engine::Preferences::Has(playedMark())) return;
-    engine::Errors::Guard([] { return "the mark of a player"; },
-                          [] { engine::Preferences::Set(playedMark(), 1); });
+    if (key == "items" && !engine::Preferences::Has(playedMark())) engine::Preferences::Set(playedMark(), 1);
 }
 
 void apply(const std::string& key, const std::string& blob) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "account/Dialog_system.h"
 #include "app/config/config_cooltime.h"
 #include "app/config/configs.h"
 #include "app/state/states.h"
@@ -19,6 +18,7 @@
 #include "platform/preferences/Preferences.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/persistence/SaveFiles.h"
+#include "player/persistence/SaveTrouble.h"
 #include "player/persistence/userData_dataConverter.h"
 #include "player/store/userData.h"
 
@@ -42,7 +42,6 @@ std::map<std::string, KeyState> keyStates;
 
 std::string owner;  // the player whose data is in memory
 int countdown = 0;  // a running countdown that isn't the newest one has been stopped
-bool isSaveErrorShown = false;
 bool isRescuing = false;
 
 std::string currentName(std::string_view key) {
@@ -105,12 +104,15 @@ void claimDevice() {
         System_checker::Forget_userBan();
         userData_transfer::onOtherPlayer();
     }
-    engine::Preferences::Set(ownerKey, owner);
+    // Files without their owner's name would pass for the former one's.
+    if (!engine::Preferences::TrySet(ownerKey, owner)) throw engine::FileError("no room for the owner");
 }
 
-void tellSaveError(const std::string& reason) {
-    engine::Log::Error(reason);
-    if (!std::exchange(isSaveErrorShown, true)) Dialog_system::Show_saveError();
+// With the data folder, somebody may have deleted what the server hasn't got yet.
+void mendDataFolder() {
+    if (!engine::Files::MendDataFolder()) return;
+    userData::Save_system();
+    for (const std::string& key : userData_transfer::que) addOnce(userData_transfer::localSaveQueue, key);
 }
 
 bool writeFile(const std::string& key) {
@@ -119,13 +121,14 @@ bool writeFile(const std::string& key) {
     const SaveFiles::Copy copy{time, userData_dataConverter::Get_saveData_compressed(key)};
     userData::Add_log(key, copy.time + copy.blob);
     try {
+        mendDataFolder();
         claimDevice();
         SaveFiles::Write(key, copy);
     } catch (const engine::FileError& error) {
-        tellSaveError(std::string("|||||||||||||||||| FILE IO EXCEPTION : ") + error.what());
+        SaveTrouble::Tell(std::string("|||||||||||||||||| FILE IO EXCEPTION : ") + error.what());
         return false;
     } catch (const std::exception& error) {
-        tellSaveError(std::string("|||||||||||||||||| SAVE QUE FAIL : ") + error.what());
+        SaveTrouble::Tell(std::string("|||||||||||||||||| SAVE QUE FAIL : ") + error.what());
         return false;
     }
     ++keyStates[key].changes;  // an upload that is under way must leave this file alone
@@ -216,8 +219,6 @@ engine::Task<> userData_transfer::RunSaveQueue() {
         }
     }
     if (isBlocked()) co_return;
-    // Not before all is written: a small file may find the room that a large one lacks.
-    if (std::exchange(isSaveErrorShown, false)) Dialog_system::Hide_saveError();
     ScheduleUpload();
 }
 
@@ -383,8 +384,7 @@ void userData_transfer::EndAccountLink() {
     for (const std::string& key : saveKeys) AddQue(key);
 }
 
-bool userData_transfer::isSaved() {
-    return que.empty() && localSaveQueue.empty() && !isLocalSavingQueue && !isUploading;
-}
+bool userData_transfer::isSaved() { return que.empty() && !isFileOwed() && !isUploading; }
+bool userData_transfer::isFileOwed() { return !localSaveQueue.empty() || isLocalSavingQueue; }
 
 }  // namespace orvanthal

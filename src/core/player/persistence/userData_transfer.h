@@ -58,6 +58,7 @@ public:
     static void BeginAccountLink();
     static void EndAccountLink();
     static bool isSaved();
+    static bool isFileOwed();  // a save that is not on this device yet
 
     static std::filesystem::path path_saveFolder();
     static std::filesystem::path GetPath_saveFile(std::string_view key);

@@ -1,7 +1,6 @@
 // The part of userData that stays on this device: settings, the save history and the signed-in account.
 
 #include <algorithm>
-#include <functional>
 
 #include "app/config/configs.h"
 #include "app/state/states.h"
@@ -9,7 +8,6 @@
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "platform/auth/Auth.h"
-#include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/device/Device.h"
 #include "platform/preferences/Preferences.h"
@@ -24,11 +22,6 @@ namespace orvanthal {
 namespace {
 
 using Texts = engine::OrderedMap<std::string>;
-
-// What isn't kept on a full device is no reason to stop: the player has it until the game ends.
-void keep(const char* what, const std::function<void()>& write) {
-    engine::Errors::Guard([&] { return "keeping " + std::string(what); }, write);
-}
 
 // The number in a version text such as "v0.52 BETA".
 float versionNumber(std::string text) {
@@ -61,9 +54,7 @@ engine::Task<> userData::Load_system() {
 }
 
 void userData::Save_system() {
-    if (!data_sys.empty()) {
-        keep("the settings", [] { prefs::Set_data("data_sys", "dic_string_string", data_sys); });
-    }
+    if (!data_sys.empty()) prefs::Set_data("data_sys", "dic_string_string", data_sys);
     if (std::exchange(areLogsChanged, false)) Save_logs().Detach();
 }
 
@@ -71,7 +62,7 @@ void userData::Save_system() {
 engine::Task<> userData::Save_logs() {
     const auto pack = [history = logs] { return compressor::CompressString(JsonWriter::Write(history)); };
     const std::string packed = co_await engine::WorkQueue::Shared().Run(pack);
-    keep("the save history", [&] { prefs::Set_data("data_log", "string", packed); });
+    prefs::Try_string("data_log", "string|" + packed);
 }
 
 engine::Task<Texts> userData::Get_default() {
@@ -147,7 +138,7 @@ void userData::Load_info_account() {
 engine::Task<> userData::Save_info_account() {
     Texts record = info_account;
     record.Erase("EMAIL_FIREBASE");  // the record lies on the device in clear
-    keep("the account", [&] { engine::Preferences::Set("info_account", JsonWriter::Write(record)); });
+    engine::Preferences::Set("info_account", JsonWriter::Write(record));
     tool::tshow("userInfo local Saved.");
     co_return;
 }

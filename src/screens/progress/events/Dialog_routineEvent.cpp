@@ -61,6 +61,7 @@ engine::Task<> Dialog_routineEvent::Initialize_routineEvent() {
     const std::string key = currencyOf(round);
     const int ofLastYear = co_await Resource::getValue(key);
     Claim begin{"routine_event", {}, Payment::Price(key, ofLastYear)};
+    begin.isOwed = true;
     begin.mark = [round] {
         userData::Set_routineEvent_round_current(round);
         userData::Clear_rewardedIds_routineEvent();

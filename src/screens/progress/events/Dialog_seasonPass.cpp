@@ -38,6 +38,7 @@ engine::Task<> Dialog_seasonPass::Initialize_seasonPass() {
     const int premium = co_await Resource::getValue(premiumKey);
     const int round = co_await config_time::Get_seasonpass_roundOfToday();
     Claim end{"season_pass", {}, Payment::Price(premiumKey, premium)};
+    end.isOwed = true;
     end.mark = [round] {
         userData::Set_seasonpass_round_current(round);
         Init_level();

@@ -46,6 +46,9 @@ struct Claim {
     std::function<void()> takeBack = {};
     bool isQuiet = false;   // resources that come without a dialog
     bool isEarned = false;  // can't be claimed again: the next start gives it, whatever happens now
+    // Has a price, and is made even on a device without room to note it: an advert was watched, or a time is
+    // over.
+    bool isOwed = false;
     // The server learns of the mark before anything is given, so that no other device makes the claim, too.
     bool isToldFirst = false;
 };

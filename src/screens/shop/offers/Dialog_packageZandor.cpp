@@ -97,6 +97,7 @@ engine::Task<> Dialog_packageZandor::Check_finish() {
 
 engine::Task<> Dialog_packageZandor::Set_end_package(int packages) {
     Claim end{packageSource, {}, Payment::Price(packageKey, packages)};
+    end.isOwed = true;
     end.mark = [] {
         TimeManager_stamp::Finish(packageKey);
         userData::RemoveAll_rewardedDays_package_2();
