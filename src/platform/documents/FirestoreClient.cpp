@@ -121,7 +121,8 @@ DocumentError errorOf(const Reply& reply) {
     if (reply.trouble == "NOT_FOUND") {
         return {Reason::Refused, "create the Firebase project's document database: " + reply.text};
     }
-    if (reply.trouble == noCaller) return {Reason::Refused, "the player's session counts no longer: " + reply.text};
+    if (reply.trouble == noCaller)
+        return {Reason::Refused, "the player's session counts no longer: " + reply.text};
     if (reply.text.find("on resource project") != std::string::npos) {
         return {Reason::Refused, "firebase_project in settings.json must be the project's ID: " + reply.text};
     }

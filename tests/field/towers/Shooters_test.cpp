@@ -6,8 +6,8 @@ namespace orvanthal {
 namespace {
 
 using engine::Vec2;
-constexpr int icicle = 3, superball = 4, shuriken = 9, wall = 10, balloonbomb = 11, volley = 17,
-              crossbow = 29, battery = 30;
+constexpr int icicle = 3, superball = 4, shuriken = 9, balloonbomb = 11, volley = 17, crossbow = 29,
+              battery = 30;
 
 class Shooters : public ShootingRange {
 protected:

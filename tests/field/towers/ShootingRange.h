@@ -15,6 +15,7 @@ namespace orvanthal {
 class ShootingRange : public BattleTest {
 protected:
     static constexpr int walker = 0, flier = 3, digger = 5;
+    static constexpr int wall = 10;  // a tower that does nothing
     static constexpr float plenty = 10000;
     static constexpr engine::Vec2 yard{1000, 0};  // out of the life tower's reach
 

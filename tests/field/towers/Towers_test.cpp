@@ -7,7 +7,7 @@ namespace orvanthal {
 namespace {
 
 using Towers = ShootingRange;
-constexpr int bow = 0, spikes = 6, cannon = 7, fireball = 8, wall = 10;
+constexpr int bow = 0, spikes = 6, cannon = 7, fireball = 8;
 
 TEST_F(Towers, HurtWhomTheirRowNamesAfterOneCoolDown) {
     Open();

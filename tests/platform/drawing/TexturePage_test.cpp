@@ -8,12 +8,12 @@ using namespace engine;
 
 namespace {
 
-struct Picture {
+struct Placed {
     std::shared_ptr<const TexturePage::Place> place;
     int height;
 };
 
-bool overlap(const Picture& a, const Picture& b) {
+bool overlap(const Placed& a, const Placed& b) {
     return a.place->x < b.place->x + b.place->width && b.place->x < a.place->x + a.place->width &&
            a.place->y < b.place->y + b.height && b.place->y < a.place->y + a.height;
 }
@@ -24,7 +24,7 @@ TEST(TexturePage, GivesEachPictureAPlaceOfItsOwnAndTakesItBack) {
     const auto page = std::make_shared<TexturePage>();
     std::mt19937 chance(1);
     const auto sideUpTo = [&](int most) { return static_cast<int>(chance() % most) + 1; };
-    std::vector<Picture> pictures;
+    std::vector<Placed> pictures;
     int refused = 0;
     for (int step = 0; step < 5000; ++step) {
         if (!pictures.empty() && sideUpTo(5) <= 2) {
@@ -34,12 +34,12 @@ TEST(TexturePage, GivesEachPictureAPlaceOfItsOwnAndTakesItBack) {
         }
         const int width = sideUpTo(300);
         const int height = sideUpTo(300);
-        const Picture added{page->Take(width, height), height};
+        const Placed added{page->Take(width, height), height};
         if (!added.place) {
             ++refused;
             continue;
         }
-        for (const Picture& other : pictures) ASSERT_FALSE(overlap(added, other)) << "in step " << step;
+        for (const Placed& other : pictures) ASSERT_FALSE(overlap(added, other)) << "in step " << step;
         ASSERT_LE(added.place->x + width, TexturePage::size);
         ASSERT_LE(added.place->y + height, TexturePage::size);
         pictures.push_back(added);
