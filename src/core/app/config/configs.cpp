@@ -3,6 +3,7 @@
 #include "app/config/config_url.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
+#include "data/shop/json_shop.h"
 #include "platform/device/Device.h"
 #include "platform/json/Json.h"
 #include "platform/resources/Resources.h"
@@ -55,5 +56,9 @@ void configs::Load_addresses() {
         {"URL_GOOGLE", &URL_GOOGLE},         {"webClientId", &config_url::webClientId}};
     for (const auto& [name, field] : fields) *field = addresses.value(name, "");
 }
+
+int configs::COOL_TIME_SHOP_ID_61() { return json_shop::cooltime(61); }
+int configs::COOL_TIME_SHOP_ID_62() { return json_shop::cooltime(62); }
+int configs::COOL_TIME_SHOP_ID_64() { return json_shop::cooltime(64); }
 
 }  // namespace orvanthal

@@ -43,10 +43,7 @@ public:
     static constexpr int limitWatchAd_daily = 5;
     static constexpr int adStamp_max = 25;
     static constexpr int rewardGem_adStamp = 2000;
-    static constexpr int ID_ALL = 999999;  // stands for every tower in lists of towers
-    static constexpr int COOL_TIME_SHOP_ID_61 = 43200;
-    static constexpr int COOL_TIME_SHOP_ID_62 = 43200;
-    static constexpr int COOL_TIME_SHOP_ID_64 = 43200;
+    static constexpr int ID_ALL = 999999;                      // stands for every tower in lists of towers
     static constexpr const char* COLLECTION_REWARD = "box_1";  // resource key and amount
     static constexpr float TP_EXP_DEFAULT = 10;
     static constexpr int TP_DEFAULT = 7;
@@ -66,6 +63,11 @@ public:
 
     // Reads the addresses that belong to this build.
     static void Load_addresses();
+
+    // --- Nothing in the game calls these: it reads the shop's table itself. ---
+    static int COOL_TIME_SHOP_ID_61();
+    static int COOL_TIME_SHOP_ID_62();
+    static int COOL_TIME_SHOP_ID_64();
 };
 
 }  // namespace orvanthal
