@@ -95,6 +95,9 @@ for _kind, _growth in {
 
 
 # --- Prices -------------------------------------------------------------------------------
+SLOT_LEVELS = 50
+
+
 def slot_price(level):
     """Elements and magic scrolls for raising a magic-stone slot from `level`."""
     growth = (level + 1.0) ** 1.2000000476837158  # 1.2 as the game's floats hold it

@@ -54,7 +54,7 @@ def goods_of(cell):
 
 
 def slot_prices():
-    for level in range(50):
+    for level in range(balance.SLOT_LEVELS):
         element, magicscroll = balance.slot_price(level)
         yield {"id": level, "element": element, "magicscroll": magicscroll}
 

@@ -1,5 +1,6 @@
 // The part of Lobby_shop_item that draws the cell.
 
+#include "app/config/config_limit.h"
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
@@ -92,7 +93,8 @@ void Lobby_shop_item::SetUI_labels() {
         Write("t_limit_daily", LeftOf(Lobby_shop_item_5::leftToday(), 1));
     } else if (shopId == Lobby_shop_item_6::shopId) {
         SetUI_label(name, Lobby_shop_item_6::desc());
-        Write("t_limit_daily", LeftOf(Lobby_shop_item_6::leftToday(), 1));
+        Write("t_limit_daily",
+              LeftOf(Lobby_shop_item_6::leftToday(), config_limit::COUNT_SLOTLEVELUP_PACKAGE_DAILY_MAX));
     } else if (shopId == Lobby_shop_item_70::shopId) {
         SetUI_label(name, Lobby_shop_item_70::desc());
     } else if (const int grade = Lobby_shop_tap::Get_unitGrade(shopId)) {

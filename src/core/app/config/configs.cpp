@@ -3,6 +3,7 @@
 #include "app/config/config_url.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
+#include "data/progress/json_pass.h"
 #include "data/shop/json_shop.h"
 #include "platform/device/Device.h"
 #include "platform/json/Json.h"
@@ -28,6 +29,8 @@ const std::string& configs::URL_PRIVACY() {
 }
 
 const std::string& configs::URL_TERM() { return userData::language() == "kr" ? URL_TERM_KR : URL_TERM_EN; }
+
+int configs::SEASONPASS_LEVEL_MAX() { return static_cast<int>(json_pass::data.size()); }
 
 bool configs::IsNotAllowLocalSave_gameData() {
     return isSavingStopped() || !states::isPlay || states::gameDataStatus() == GameDataStatus::NotLoaded ||

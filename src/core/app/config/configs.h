@@ -38,7 +38,6 @@ public:
     static constexpr DateTime DATE_FIRST_START_CHAINPACKAGE =
         std::chrono::sys_days{std::chrono::year{2025} / 9 / 9};
     static constexpr int SEASONPASS_EXP_MAX = 10;
-    static constexpr int SEASONPASS_LEVEL_MAX = 30;
     static constexpr int INFINITE_FAIL_REWARD_COUNT_LIMIT_DAILY = 3;
     static constexpr int limitWatchAd_daily = 5;
     static constexpr int adStamp_max = 25;
@@ -54,6 +53,8 @@ public:
     static float version_current();  // of this app
     static const std::string& URL_PRIVACY();
     static const std::string& URL_TERM();
+
+    static int SEASONPASS_LEVEL_MAX();  // as many as the table has
 
     // Whether the save game may be written now, to disk or to the server. While the status of the game data
     // is Error, the first and the second both answer false.

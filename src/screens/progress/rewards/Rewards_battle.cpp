@@ -68,6 +68,11 @@ Reward_records Rewards_battle::Get_moreBoxes(std::string_view stage_type) {
     return withBoxes({}, advertBoxes, stage_type);
 }
 
+int Rewards_battle::Get_moreBoxesCount(std::string_view stage_type) {
+    const auto* kinds = advertBoxes.Find(stage_type);
+    return kinds ? static_cast<int>(kinds->size()) : 0;
+}
+
 Reward_records Rewards_battle::Get_sweep(std::string_view stage_type) {
     if (stage_type == "tiny" || stage_type == "boss") return Get_stageClear(stage_type);
     return {Rewards_generator::GetReward_box("clear_" + std::string(stage_type))};

@@ -17,7 +17,8 @@ public:
     static int Get_prizeCount(std::string_view stage_type);  // boxes of a challenge map's own kind
     static int Get_endlessGoal();  // a longer endless run, in seconds, counts as a victory
     static Reward_records Get_moreBoxes(std::string_view stage_type);  // for the advert after it
-    static Reward_records Get_sweep(std::string_view stage_type);      // for one
+    static int Get_moreBoxesCount(std::string_view stage_type);
+    static Reward_records Get_sweep(std::string_view stage_type);  // for one
 };
 
 }  // namespace orvanthal
