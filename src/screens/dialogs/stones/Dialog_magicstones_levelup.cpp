@@ -61,8 +61,8 @@ Task<> Dialog_magicstones::Press_levelup() {
         co_return;
     }
     const std::string element = attribute();
-    const int elements = config_price::Get_magicstone_levelup_element(level_id);
-    const int scrolls = config_price::Get_magicstone_levelup_magicscroll(level_id);
+    const int elements = json_price_magicstone_slot_upgrade::price_element(level_id);
+    const int scrolls = json_price_magicstone_slot_upgrade::price_magicscroll(level_id);
     const int begunIn = opening;
     const bool canPay = co_await canPayLevel(element, elements, scrolls);
     if (!canPay || begunIn != opening) co_return;
