@@ -35,11 +35,12 @@ def main():
 
     problems = Problems()
     content = Content(root, problems)
-    check(content, problems)
-    for problem in problems.found:
+    if not problems.found:  # what is missing now would only be missed hundreds of times
+        check(content, problems)
+    for problem in problems.summary():
         print(problem, file=sys.stderr)
     if problems.found:
-        print(f"{len(problems.found)} problems; nothing was packed", file=sys.stderr)
+        print("Nothing was packed.", file=sys.stderr)
         return 1
 
     if options.out:

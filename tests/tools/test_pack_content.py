@@ -4,6 +4,7 @@ import base64
 import gzip
 import json
 import shutil
+import subprocess
 import sys
 import tempfile
 import unittest
@@ -46,6 +47,7 @@ MISTAKES = (
     ("wave_tiny", "fixed_wave", "99", "one that never comes"),
     ("shop", "reward", "sweep_5", '"sweep_5" gives nothing'),
     ("shop", "price_type", "gem", '"removead" is no price'),
+    ("shop", "reward", "speed3x", "leave it empty: the goods stand in"),
     ("resource", "result_amount", "7~3", "nor a range"),
     ("rank", "date", "2025.2.30", "is no date"),
 )
@@ -126,6 +128,9 @@ class Files(unittest.TestCase):
             (b"id,name\n1,a\n\xff,b\n", "not valid UTF-8 at byte 12"),
             (b"id,nmae\n1,a\n", "columns missing: name"),
             (b"id,name\n1,a,b\n", "row 2: 3 cells under 2 columns"),
+            (b'id,name\n1,"a\n2,b\n3,"c"\n', "row 2: a quote has no partner"),
+            (b"id;name\n1;a\n", "must begin with the names of its columns"),
+            (b"", "must begin with the names of its columns"),
         )
         with tempfile.TemporaryDirectory() as folder:
             path = Path(folder) / "sheet.csv"
@@ -162,6 +167,36 @@ class Files(unittest.TestCase):
                 problems = Problems()
                 check(Content(root, problems), problems)
                 self.assertIn(message, "\n".join(problems.found))
+
+
+    def test_one_cause_is_said_once_although_hundreds_of_rows_miss_it(self):
+        def rename(path):
+            path.rename(path.with_name("other.csv"))
+
+        cases = (
+            ("tables/enemy.csv", lambda path: edit(path, ",hp_weight,", ",weight,"), "columns missing: hp_weight"),
+            ("tables/skill_items.csv", rename, "skill_items.csv: can't be read"),
+            ("tables/upgrade.csv", lambda path: edit(path, ",atk_up,", ",attack_up,"), 'the key "atk_up" (and'),
+            ("texts/towers.csv", Path.unlink, "there is no text 20000 (and"),
+            ("texts/ui_lobby.csv", Path.unlink, "the game needs a text with the name"),
+            ("server/rules.json", lambda path: edit(path, "{", ""), "rules.json: not valid JSON"),
+        )
+        for name, spoil, message in cases:
+            with self.subTest(name=name), tempfile.TemporaryDirectory() as folder:
+                root = Path(folder)
+                shutil.copytree(ROOT / "hosted", root / "hosted")
+                for shared in ("assets", "src"):
+                    (root / shared).symlink_to(ROOT / shared)
+                spoil(root / "hosted" / name)
+                packer = [sys.executable, ROOT / "tools/pack_content.py", "--root", root]
+                run = subprocess.run(packer, capture_output=True, text=True)
+                self.assertEqual(run.returncode, 1)
+                self.assertIn(message, run.stderr)
+                self.assertLess(len(run.stderr.splitlines()), 6, run.stderr)
+
+
+def edit(path, before, after):
+    path.write_text(path.read_text("utf-8").replace(before, after, 1), "utf-8")
 
 
 class Packed(unittest.TestCase):

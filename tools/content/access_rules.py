@@ -3,7 +3,6 @@
 hosted/server/rules.json is the one source; src/platform/documents/DocumentRules.h explains it.
 """
 
-import json
 import re
 from itertools import count, product
 
@@ -57,7 +56,7 @@ service cloud.firestore {
 
 def check_access_rules(content, problems):
     place = content.root / "hosted/server/rules.json"
-    for entry in json.loads(place.read_text("utf-8")):
+    for entry in content.server["rules"]:
         for name, kind in entry.get("fields", {}).items():
             if not field_condition(name, kind):
                 problems.add(place, f'"{kind}" is no kind of field')
@@ -80,8 +79,7 @@ def field_condition(name, kind):
 
 
 def firestore_rules(content):
-    entries = json.loads((content.root / "hosted/server/rules.json").read_text("utf-8"))
-    return FRAME % "\n".join(matches(entry) for entry in entries)
+    return FRAME % "\n".join(matches(entry) for entry in content.server["rules"])
 
 
 def matches(entry):

@@ -95,10 +95,10 @@ for _kind, _growth in {
 
 
 # --- Prices -------------------------------------------------------------------------------
-def slot_price(level):
-    """Elements and magic scrolls for raising a magic-stone slot from `level`.
+SLOT_LEVELS = 50
 
-    The game's windows show the same formula.
-    """
+
+def slot_price(level):
+    """Elements and magic scrolls for raising a magic-stone slot from `level`."""
     growth = (level + 1.0) ** 1.2000000476837158  # 1.2 as the game's floats hold it
     return int(2 * growth), int(20 * growth)

@@ -24,6 +24,9 @@ def check_battle(content, problems):
     for enemy in content.tables.get("enemy", []):
         check_enemy_words(enemy, problems)
     check_skill_sums(content.tables.get("skill", []), problems)
+    for card in content.rows("buffcard"):
+        if card["skill_type"] == "buff" and card["amount"]:
+            problems.add(card.at("amount"), f'leave it empty: skill.csv says how much {card["skill_key"]} does')
 
 
 def check_fixed_enemies(row, problems):

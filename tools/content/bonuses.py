@@ -1,10 +1,11 @@
 """Adds up what a player can own: the most that levels, grades and items do for one tower."""
 
+from . import balance
 from .sources import percent, to_number
 
 LAST_LEVEL = 19
 DECK_SLOTS = 5
-SLOT_LEVELS = 6 * 50      # every level of a life-stone slot gives 1% attack
+SLOT_LEVELS = 6 * balance.SLOT_LEVELS  # every level of a life-stone slot gives 1% attack
 
 # Bonuses on these stats take seconds away. At 100% a tower would never pause again, and the
 # game doesn't stop a player there, so the tables must.

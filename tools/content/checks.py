@@ -7,8 +7,9 @@ from .access_rules import check_access_rules
 from .assets import check_assets
 from .battle_checks import check_battle
 from .bonuses import check_bonuses, check_speed
+from .generated import goods_of
 from .maps.stages import check_stage_maps
-from .named_in_code import check_named_in_code
+from .named_in_code import check_named_in_code, check_texts_in_code
 from .sheets import CHAPTERS, NOTICES, SHEETS
 from .sources import files
 from .texts import check_languages
@@ -31,6 +32,7 @@ def check(content, problems):
     for name, rows in content.tables.items():
         check_sheet(SHEETS[name], rows, content, problems)
     check_shop_prices(content, problems)
+    check_store(content, problems)
     check_assets(content, problems)
     check_named_in_code(content, problems)
     check_battle(content, problems)
@@ -41,6 +43,7 @@ def check(content, problems):
     check_system_texts(content, problems)
     check_page_words(content, problems)
     check_text_names(content, problems)
+    check_texts_in_code(content, problems)
     check_named_texts("build_flags.json", content.build_flags, content, problems)
     check_named_texts("build_flags_test.json", content.test_flags, content, problems)
     check_named_texts("addresses.json", content.addresses, content, problems)
@@ -77,6 +80,24 @@ def check_shop_prices(content, problems):
             problems.add(row.at("price_amount"), f'"{row["price_amount"]}" is no price')
 
 
+def check_store(content, problems):
+    """What is paid with real money: two tables and the store speak of it."""
+    products = {row["id"]: row for row in content.rows("product")}
+    for row in content.rows("shop"):
+        product = products.get(f"shop_{row['id']}")
+        if row["price_type"] != "iap" or not product:
+            continue
+        given = [product[f"reward_{number}"] for number in range(7) if product[f"reward_{number}"]]
+        if given != goods_of(row):
+            problems.add(product.at("reward_0"), f"leave it empty: the goods stand in {row.place}")
+    store = content.server["store"]
+    prices = {row["code"]: row["price_base"] for row in products.values()}
+    for offer in store["products"]:
+        if prices.get(offer["id"]) not in store["prices"]:
+            problems.add(content.root / "hosted/server/store.json",
+                         f'the price_base of "{offer["id"]}" in product.csv is none of its "prices"')
+
+
 def check_texts(content, problems):
     for row in content.notices:
         check_languages(row, problems)
@@ -104,9 +125,9 @@ def check_page_words(content, problems):
     known = {row["english"] for row in content.page_words}
     shown = [(path, text) for path in files(content.root / "assets/templates/services", "*.xml")
              for text in TEXT_IN_TEMPLATE.findall(path.read_text("utf-8"))]
-    for file, part, field in (("store.json", "products", "name"), ("adverts.json", "adverts", "text")):
-        path = content.root / "hosted/server" / file
-        shown += [(path, entry[field]) for entry in json.loads(path.read_text("utf-8"))[part]]
+    for file, part, field in (("store", "products", "name"), ("adverts", "adverts", "text")):
+        path = content.root / f"hosted/server/{file}.json"
+        shown += [(path, entry[field]) for entry in content.server[file][part]]
     for path, text in shown:
         if text not in known:
             problems.add(path, f'"{text}" is missing in words.csv')

@@ -3,13 +3,17 @@
 from functools import cache
 from pathlib import Path
 
-from .generated import add_generated
+from .generated import GENERATED, add_generated
 from .sheets import CHAPTERS, SHEETS
-from .sources import LANGUAGES, read_csv, read_text
+from .sources import LANGUAGES, files, read_csv, read_json, read_text
 from .texts import read_texts
 
 NOTICE_COLUMNS = ("id", "date", "type", "version", "read_only", *LANGUAGES)
 SYSTEM_TEXT_COLUMNS = ("id", "btn_id", *LANGUAGES)
+
+# What items bring into battle stands apart from what belongs to towers.
+PARTS_OF_SHEETS = {"upgrade": ("upgrade", "upgrade_items"), "skill": ("skill", "skill_items")}
+SERVER_FILES = ("accounts", "adverts", "duties", "rules", "store")
 
 
 class Content:
@@ -19,21 +23,15 @@ class Content:
         self.root = root
         hosted = root / "hosted"
 
-        self.tables = {}
-        for name, sheet in SHEETS.items():
-            # What items bring into battle stands apart from what belongs to towers.
-            paths = [hosted / "tables" / f"{name}{part}.csv" for part in ("", "_items")]
-            if any(path.exists() for path in paths):
-                self.tables[name] = [row for path in paths if path.exists()
-                                     for row in read_csv(path, sheet.columns, problems)]
         self.chapters = read_csv(hosted / "chapters.csv", CHAPTERS.columns, problems)
+        self.tables = read_tables(hosted / "tables", problems)
         add_generated(self.tables, self.chapters)
-        for name in SHEETS.keys() - self.tables.keys():
-            problems.add(hosted / "tables" / f"{name}.csv", "this sheet is missing")
 
         self.texts = read_texts(root, problems)
         self.text_ids = {int(row["key"]) for row in self.texts if row["key"].isdigit()}
 
+        self.server = {name: read_json(hosted / "server" / f"{name}.json", problems)
+                       for name in SERVER_FILES}
         self.page_words = read_csv(hosted / "server/words.csv", LANGUAGES, problems)
         self.notices = read_csv(hosted / "notice/notice.csv", NOTICE_COLUMNS, problems)
         self.system_texts = read_csv(
@@ -54,3 +52,15 @@ class Content:
     def rows(self, sheet):
         """The rows that the game loads: it skips those whose "use" is empty."""
         return [row for row in self.tables.get(sheet, []) if row.get("use", True)]
+
+
+def read_tables(folder, problems):
+    """The sheets that people write, by name."""
+    parts = {name: PARTS_OF_SHEETS.get(name, (name,)) for name in SHEETS if name not in GENERATED}
+    known = {part for names in parts.values() for part in names}
+    for path in files(folder, "*.csv"):
+        if path.stem not in known:
+            problems.add(path, "the game has no sheet of this name")
+    return {name: [row for part in parts_of_it
+                   for row in read_csv(folder / f"{part}.csv", SHEETS[name].columns, problems)]
+            for name, parts_of_it in parts.items()}

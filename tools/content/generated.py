@@ -10,24 +10,21 @@ FIRST_STAT_NAME = 25000
 FIRST_STAT_DESC = 25100
 
 
+GENERATED = ("config", "magicstone_slot_upgrade_price", "wave_test", "wave_tiny", "wave_boss", "wave_infinite")
+
+
 def add_generated(tables, chapters):
-    """Adds the generated sheets, and the generated rows of the upgrade sheet, to `tables`."""
-    generated = {
-        "config": ({"key": key, "value": value} for key, value in balance.CONFIG.items()),
-        "magicstone_slot_upgrade_price": slot_prices(),
-        "wave_test": test_stage(),
-    }
-    if chapters:
-        crowd = crowd_weight(tables.get("enemy", []))
-        generated |= {
-            "wave_tiny": normal_stages(chapters, crowd),
-            "wave_boss": boss_stages(chapters, crowd),
-            "wave_infinite": endless_stage(chapters),
-        }
-    for name, cells_of_rows in generated.items():
+    """Adds the generated sheets, and the generated rows and cells of others, to `tables`."""
+    crowd = crowd_weight(tables["enemy"])
+    generated = (
+        ({"key": key, "value": value} for key, value in balance.CONFIG.items()), slot_prices(),
+        test_stage(), normal_stages(chapters, crowd), boss_stages(chapters, crowd),
+        endless_stage(chapters) if chapters else (),
+    )
+    for name, cells_of_rows in zip(GENERATED, generated):
         tables[name] = rows(name, cells_of_rows)
-    if "upgrade" in tables:
-        tables["upgrade"] += rows("upgrade", owned_upgrades(words_of_items(tables["upgrade"])))
+    tables["upgrade"] += rows("upgrade", owned_upgrades(words_of_items(tables["upgrade"])))
+    fill_products(tables["product"], tables["shop"])
 
 
 def rows(sheet, cells_of_rows):
@@ -44,8 +41,20 @@ def as_cell(value):
     return f"{value:g}" if isinstance(value, float) else str(value)
 
 
+def fill_products(products, shop):
+    """What is paid with real money is given by its product, and shown by the shop, whose row says what it is."""
+    cells = {f"shop_{row['id']}": row for row in shop if row["price_type"] == "iap"}
+    for product in products:
+        if product["id"] in cells and not product["reward_0"]:
+            product |= {f"reward_{number}": code for number, code in enumerate(goods_of(cells[product["id"]]))}
+
+
+def goods_of(cell):
+    return [cell[column] for column in ("reward", "reward_1", "reward_2", "reward_3") if cell[column]]
+
+
 def slot_prices():
-    for level in range(50):
+    for level in range(balance.SLOT_LEVELS):
         element, magicscroll = balance.slot_price(level)
         yield {"id": level, "element": element, "magicscroll": magicscroll}
 

@@ -3,7 +3,7 @@
 import re
 
 from .rules import ELEMENTS, GRADES
-from .sources import read_text
+from .sources import files, read_text
 
 # Says by id what each tower does, a line a tower.
 TOWER_KINDS = "src/field/towers/TowerBehaviour_kinds.cpp"
@@ -12,7 +12,7 @@ TOWER_KEYS = {1: "lightwatch", 2: "lifecrystal", 5: "seekerseye", 7: "cannon", 8
               11: "balloonbomb", 16: "portal"}
 
 # Enemies with a trick of their own, and those that a "random" spawn draws from.
-ENEMY_IDS = (*range(18), 19, 20, 27, 34, 35, *range(100, 124), 125, 129, 133, 135)
+ENEMY_IDS = (*range(18), 19, 20, 27, 34, 35, *range(100, 124), 125, 129, 133)
 ENEMY_KEYS = ("worm", "ninja", "crazybeard", "chickenegg", "ostrichegg", "dinosauregg")
 
 RESOURCE_IDS = {
@@ -45,7 +45,16 @@ NEEDED = (
     ("tutorial", "id", TUTORIAL_IDS), ("rank", "channel", (0,)), ("skill", "skill_key", ("toweratk_0",)),
     ("enhance", "stat_key", ("hpdown_enhance",)), ("routine_event_quest", "season", range(1, 5)),
 )
+TEXT_IN_CODE = re.compile(r"(?<![\w:])text::(\w+)")
 PAIRED = (("unit", "tower_key", TOWER_KEYS), ("resource", "key", RESOURCE_IDS))
+
+
+def check_texts_in_code(content, problems):
+    names = {row.get("name") for row in content.texts}
+    asked = {name for ending in ("h", "cpp") for path in files(content.root / "src", f"**/*.{ending}")
+             for name in TEXT_IN_CODE.findall(path.read_text("utf-8"))}
+    for name in sorted(asked - names):
+        problems.add(content.root / "hosted/texts", f'the game needs a text with the name "{name}"')
 
 
 def check_named_in_code(content, problems):

@@ -29,7 +29,8 @@ def write(content, folder):
     notices = text_rows(content.notices, "id", "date", "type", "version", "read_only")
     write_file(hosted / "notice/notice_last.json", table_file({"notice": notices}))
     for path in files(content.root / "hosted/server", "*.json"):
-        write_file(hosted / "server" / path.name, path.read_text(encoding="utf-8"))
+        text = store_file(content) if path.name == "store.json" else path.read_text(encoding="utf-8")
+        write_file(hosted / "server" / path.name, text)
     write_file(hosted / "server/firestore.rules", firestore_rules(content))
     words = {row["english"]: {code: row[language] for language, code in LANGUAGE_CODES.items()}
              for row in content.page_words}
@@ -41,6 +42,14 @@ def write(content, folder):
 
     write_app_texts(folder / "texts", content, content.build_flags)
     write_app_texts(folder / "texts_test", content, content.test_flags)
+
+
+def store_file(content):
+    """The shelves of the embedded store, with the prices of the products."""
+    store = content.server["store"]
+    prices = {row["code"]: row["price_base"] for row in content.rows("product")}
+    products = [offer | {"price": prices[offer["id"]]} for offer in store["products"]]
+    return json_text(store | {"products": products})
 
 
 def write_app_texts(texts, content, flags):

@@ -2,12 +2,17 @@
 
 import csv
 import io
+import json
+import re
 from pathlib import Path
 
 LANGUAGES = (
     "english", "korean", "japanese", "chinese_traditional", "chinese_simplified", "thai",
     "vietnamese", "indonesian", "spanish", "portuguese", "russian", "german", "french",
 )
+
+
+MOST_OF_A_KIND = 5
 
 
 class Problems:
@@ -18,6 +23,20 @@ class Problems:
 
     def add(self, place, message):
         self.found.append(f"{place}: {message}")
+
+    def summary(self):
+        """What a person reads: of many that differ in names and numbers only, the first has to do.
+
+        They mostly have one cause, such as a row or a file that is gone.
+        """
+        kinds = {}
+        for problem in self.found:
+            kinds.setdefault(re.sub(r'"[^"]*"|\d+', "…", problem), []).append(problem)
+        for first, *others in kinds.values():
+            if len(others) < MOST_OF_A_KIND:
+                yield from (first, *others)
+            else:
+                yield f"{first} (and {len(others)} more like this)"
 
 
 class Row(dict):
@@ -42,33 +61,63 @@ def read_text(path, problems):
     return ""
 
 
+def read_json(path, problems):
+    """What a JSON file says; None when it can't be read, which is reported."""
+    before = len(problems.found)
+    text = read_text(path, problems)
+    if len(problems.found) > before:
+        return None
+    try:
+        return json.loads(text)
+    except ValueError as error:
+        problems.add(path, f"not valid JSON: {error}")
+        return None
+
+
 def read_csv(path, columns, problems):
     """The rows of a CSV file, which must have exactly `columns` and may have a "note"."""
+    before = len(problems.found)
     text = read_text(path, problems)
-    if not text:
+    if len(problems.found) > before:
         return []
-    reader = csv.reader(io.StringIO(text, newline=""))
-    header = next(reader, [])
+    header, *lines = [cells_of(line) for line in io.StringIO(text)] or [None]
+    if not has_columns(path, header or [], columns, problems):
+        return []
+
+    rows = []
+    for number, cells in enumerate(lines, 2):
+        place = f"{path}, row {number}"
+        if cells is None:
+            problems.add(place, "a quote has no partner; a text with quotes in it stands in quotes, "
+                                "and has each of its own twice")
+        elif any(cells) and len(cells) != len(header):
+            problems.add(place, f"{len(cells)} cells under {len(header)} columns; "
+                                "a text with a comma needs quotes")
+        elif any(cells):
+            rows.append(Row(zip(header, cells), place))
+    return rows
+
+
+def cells_of(line):
+    """Every row is one line, so that an open quote can't swallow those that follow."""
+    try:
+        return next(csv.reader([line], strict=True), [])
+    except csv.Error:
+        return None
+
+
+def has_columns(path, header, columns, problems):
     missing = [name for name in columns if name not in header]
     unknown = [name for name in header if name not in columns and name != "note"]
+    if len(missing) == len(columns):
+        problems.add(path, "must begin with the names of its columns, with commas between them: "
+                           f"{','.join(columns)}")
+        return False
     if missing:
         problems.add(path, f"columns missing: {', '.join(missing)}")
     if unknown:
         problems.add(path, f"unknown columns: {', '.join(unknown)}")
-    if missing or unknown:
-        return []
-
-    rows = []
-    for cells in reader:
-        if not any(cells):
-            continue
-        place = f"{path}, row {reader.line_num}"
-        if len(cells) != len(header):
-            problems.add(place, f"{len(cells)} cells under {len(header)} columns; "
-                                "a text with a comma needs quotes")
-            continue
-        rows.append(Row(zip(header, cells), place))
-    return rows
+    return not missing and not unknown
 
 
 def files(folder: Path, pattern):

@@ -58,7 +58,7 @@ void countKill() {
 void Enemy::TakeDamage(float damage, std::string_view from, bool isCritic) {
     if (isDead) return;
     if (enemy_id == enemyIds::prismGolem && from == "lightwatch") Enemy_refraction::Refraction_light(*this);
-    if (enemy_id == enemyIds::jackFlash) Teleport();
+    if (stats->is_teleport) Teleport();
     // The light that it threw back may have blown up a powder keg beside it.
     if (isDead || invincibleTime > 0) return;
 

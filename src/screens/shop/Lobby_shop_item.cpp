@@ -4,7 +4,6 @@
 #include <functional>
 #include <iterator>
 
-#include "app/config/configs.h"
 #include "app/sound/Sound.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/refusals.h"
@@ -35,13 +34,6 @@ namespace {
 
 // Names both the cell's time stamp and its advert.
 std::string keyOfCell(int id) { return "shop_" + tool::StrN(id); }
-
-int cooltime(int id) {
-    if (id == 61) return configs::COOL_TIME_SHOP_ID_61;
-    if (id == 62) return configs::COOL_TIME_SHOP_ID_62;
-    if (id == 64) return configs::COOL_TIME_SHOP_ID_64;
-    return json_shop::cooltime(id);
-}
 
 bool isUsedUp(int id) {
     if (id == Lobby_shop_item_5::shopId) return Lobby_shop_item_5::leftToday() <= 0;
@@ -74,10 +66,10 @@ const std::string& Lobby_shop_item::price_type() const { return json_shop::price
 int Lobby_shop_item::price(int count) const { return tool::ToInt(json_shop::price_amount(shopId)) * count; }
 
 bool Lobby_shop_item::IsCooledDown(int id) {
-    return TimeManager_stamp::isFinish(keyOfCell(id), cooltime(id));
+    return TimeManager_stamp::isFinish(keyOfCell(id), json_shop::cooltime(id));
 }
 std::string Lobby_shop_item::strLeftTime(int id) {
-    return TimeManager_stamp::strLeftTime(keyOfCell(id), cooltime(id));
+    return TimeManager_stamp::strLeftTime(keyOfCell(id), json_shop::cooltime(id));
 }
 void Lobby_shop_item::ResetTimer(int id) { TimeManager_stamp::Check(keyOfCell(id), 0); }
 

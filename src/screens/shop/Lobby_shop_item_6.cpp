@@ -1,5 +1,6 @@
 #include "shop/Lobby_shop_item_6.h"
 
+#include "app/config/config_limit.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "data/items/json_resource.h"
@@ -19,6 +20,9 @@ std::string Lobby_shop_item_6::desc() {
     return lines;
 }
 
-int Lobby_shop_item_6::leftToday() { return 1 - userData::Get_usageCount_slotLevelup_package_daily(); }
+int Lobby_shop_item_6::leftToday() {
+    return config_limit::COUNT_SLOTLEVELUP_PACKAGE_DAILY_MAX -
+           userData::Get_usageCount_slotLevelup_package_daily();
+}
 
 }  // namespace orvanthal

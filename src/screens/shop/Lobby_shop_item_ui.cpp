@@ -4,6 +4,7 @@
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
+#include "data/items/json_resource.h"
 #include "data/json.h"
 #include "data/shop/json_shop.h"
 #include "platform/scene/Node.h"
@@ -25,6 +26,16 @@ namespace {
 
 constexpr int supplyPackageId = 1;
 constexpr int firstIdWithAdvert = 3;
+
+// "{count}" stands for the sweep tickets, "{amount_gem}" and the like for other goods.
+std::string supplyPackageDesc(std::string words) {
+    for (const CodeParts& good : GoodsOf(supplyPackageId)) {
+        const bool isTickets = good.key == "resource_" + tool::StrN(json_resource::id("sweep"));
+        const std::string place = isTickets ? "{count}" : "{amount_" + good.key + "}";
+        words = Filled(words, {{place, tool::Set_yellow(good.count)}});
+    }
+    return words;
+}
 
 }  // namespace
 
@@ -76,15 +87,14 @@ void Lobby_shop_item::SetUI_labels() {
     const std::string& name = json_shop::name(shopId);
     const std::string& desc = json_shop::desc(shopId);
     if (shopId == supplyPackageId) {
-        SetUI_label(name, Filled(desc, {{"{count}", Highlighted(2 * config_limit::sweep_max)},
-                                        {"{amount_gem}", Highlighted(3000)},
-                                        {"{amount_stone_death}", Highlighted(40)}}));
+        SetUI_label(name, supplyPackageDesc(desc));
     } else if (shopId == Lobby_shop_item_5::shopId) {
         SetUI_label(name, Lobby_shop_item_5::desc());
         Write("t_limit_daily", LeftOf(Lobby_shop_item_5::leftToday(), 1));
     } else if (shopId == Lobby_shop_item_6::shopId) {
         SetUI_label(name, Lobby_shop_item_6::desc());
-        Write("t_limit_daily", LeftOf(Lobby_shop_item_6::leftToday(), 1));
+        Write("t_limit_daily",
+              LeftOf(Lobby_shop_item_6::leftToday(), config_limit::COUNT_SLOTLEVELUP_PACKAGE_DAILY_MAX));
     } else if (shopId == Lobby_shop_item_70::shopId) {
         SetUI_label(name, Lobby_shop_item_70::desc());
     } else if (const int grade = Lobby_shop_tap::Get_unitGrade(shopId)) {

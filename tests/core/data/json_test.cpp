@@ -5,7 +5,7 @@
 #include <algorithm>
 
 #include "TemporaryFolder.h"
-#include "app/config/config_price.h"
+#include "app/config/config_limit.h"
 #include "app/config/configs.h"
 #include "app/tool/tool.h"
 #include "backend/documents/firebase_store_config.h"
@@ -107,12 +107,9 @@ TEST_F(JsonTest, TheGamesOwnContentLoadsWithoutAComplaint) {
     json::CheckJson();
     EXPECT_EQ(complaints, Texts{});
 
-    // The windows show the formula, the wallet is charged from the table.
-    for (int level = 0; level < 50; ++level) {
-        EXPECT_EQ(json_price_magicstone_slot_upgrade::price_element(level),
-                  config_price::Get_magicstone_levelup_element(level));
-        EXPECT_EQ(json_price_magicstone_slot_upgrade::price_magicscroll(level),
-                  config_price::Get_magicstone_levelup_magicscroll(level));
+    for (int level = 0; level <= config_limit::MAGICSTONE_SLOT_LEVEL_ID_MAX; ++level) {
+        EXPECT_GT(json_price_magicstone_slot_upgrade::price_element(level), 0) << level;
+        EXPECT_GT(json_price_magicstone_slot_upgrade::price_magicscroll(level), 0) << level;
     }
     for (const int level : json_pass::data.Ids()) {
         for (const int track : {0, 1}) EXPECT_FALSE(json_pass::Get_rewards(track, level).empty()) << level;
@@ -358,6 +355,14 @@ TEST_F(JsonTest, WhatAnEnemyBearsReadsAsALine) {
     EXPECT_EQ(json_enemy::Get_desc_immunities(1), "Freeze " + percent("30") + ", Knockback");
     EXPECT_EQ(json_enemy::Get_desc_weak(1), "");
     EXPECT_EQ(complaints, Texts{"RESIST ERROR : 7"});
+}
+
+TEST_F(JsonTest, ACardTellsItsOwnAmounts) {
+    json::ParsingJson("language", R"({"ui": [{"key": "1", "english": "{amount} slower for {duration} s"}]})");
+    LoadTable("buffcard",
+              R"({"id": "1", "use": "1", "amount": "35%", "duration": "7.5", "label_desc_id": "1"})");
+    userData::Set_language("en");
+    EXPECT_EQ(json_buffcard::Get_desc(1), "35% slower for 7.5 s");
 }
 
 TEST_F(JsonTest, NoticesComeInThePlayersLanguage) {

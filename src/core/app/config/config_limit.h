@@ -48,8 +48,8 @@ public:
     static constexpr float SKILL_CHANCE_MAX = 0.6f;
 
     // Post box and logs
-    static constexpr int count_post_history = 30;
     static constexpr int POST_HISTORY_MAX = 30;
+    static constexpr int count_post_history = POST_HISTORY_MAX;
     static constexpr int LOG_LIST_MAX = 100;
 
     // Boxes opened until a good grade is certain

@@ -2,13 +2,17 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
+
+#include "data/items/json_price_magicstone_slot_upgrade.h"
+#include "data/shop/json_product.h"
 
 namespace orvanthal {
 namespace {
 
-// Grows a little faster than the level, which is counted from 1 here.
-float slotCurve(int level_id) { return std::pow(static_cast<float>(std::max(level_id, 0)) + 1, 1.2f); }
+SlotUpgradePriceRow slotPrice(int level_id) {
+    const auto* row = json_price_magicstone_slot_upgrade::data.Find(std::to_string(std::max(level_id, 0)));
+    return row ? *row : SlotUpgradePriceRow{};
+}
 
 }  // namespace
 
@@ -30,12 +34,13 @@ int config_price::Get_grade_upgrade(int grade_id) {
                                                                        : 999999;
 }
 
-int config_price::Get_magicstone_levelup_element(int level_id) {
-    return static_cast<int>(2 * slotCurve(level_id));
-}
+int config_price::Get_magicstone_levelup_element(int level_id) { return slotPrice(level_id).element; }
 
-int config_price::Get_magicstone_levelup_magicscroll(int level_id) {
-    return static_cast<int>(20 * slotCurve(level_id));
+int config_price::Get_magicstone_levelup_magicscroll(int level_id) { return slotPrice(level_id).magicscroll; }
+
+config_price::Price config_price::PRICE_SEASONPASS_TRACK_1() {
+    const ProductPrice& price = json_product::Get_price("seasonpass");
+    return {price.type.c_str(), price.amount};
 }
 
 }  // namespace orvanthal

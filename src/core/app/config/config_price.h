@@ -9,7 +9,6 @@ public:
         const char* resource_key;
         int amount;
     };
-    static constexpr Price PRICE_SEASONPASS_TRACK_1{"diamond", 600};
     static constexpr Price PRICE_SEASONPASS_LEVELUP{"gem", 500};
     static constexpr float DISMANTLE_FEE = 0.2f;  // share of the spent level stones that is lost
 
@@ -29,9 +28,13 @@ public:
     static int Get_used_levelstone(int level_id);
     // "stone_unique" for the step from a grade to the next.
     static int Get_grade_upgrade(int grade_id);
-    // A slot of the life tower: elements and magic scrolls for the step from a level to the next.
+    // A slot of the life tower: elements and magic scrolls for the step from a level to the next, as the
+    // table of its prices has them; 0 where it ends.
     static int Get_magicstone_levelup_element(int level_id);
     static int Get_magicstone_levelup_magicscroll(int level_id);
+
+    // --- Nothing in the game calls this: it reads the row "seasonpass" of the products. ---
+    static Price PRICE_SEASONPASS_TRACK_1();
 };
 
 }  // namespace orvanthal

@@ -12,7 +12,7 @@ public:
     static constexpr int gradestone_mythic_byDismantle = 100;
 
     // Package 2, a gift every day
-    static constexpr int package_2_days = 30;
+    static constexpr int package_2_days = 30;  // it is called after them
     static constexpr int package_2_daily_reward_gem = 2000;
     static constexpr int package_2_daily_reward_box_unit = 2;
     static constexpr int package_2_daily_reward_box_part = 2;

@@ -3,6 +3,8 @@
 #include "app/config/config_url.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
+#include "data/progress/json_pass.h"
+#include "data/shop/json_shop.h"
 #include "platform/device/Device.h"
 #include "platform/json/Json.h"
 #include "platform/resources/Resources.h"
@@ -27,6 +29,8 @@ const std::string& configs::URL_PRIVACY() {
 }
 
 const std::string& configs::URL_TERM() { return userData::language() == "kr" ? URL_TERM_KR : URL_TERM_EN; }
+
+int configs::SEASONPASS_LEVEL_MAX() { return static_cast<int>(json_pass::data.size()); }
 
 bool configs::IsNotAllowLocalSave_gameData() {
     return isSavingStopped() || !states::isPlay || states::gameDataStatus() == GameDataStatus::NotLoaded ||
@@ -55,5 +59,9 @@ void configs::Load_addresses() {
         {"URL_GOOGLE", &URL_GOOGLE},         {"webClientId", &config_url::webClientId}};
     for (const auto& [name, field] : fields) *field = addresses.value(name, "");
 }
+
+int configs::COOL_TIME_SHOP_ID_61() { return json_shop::cooltime(61); }
+int configs::COOL_TIME_SHOP_ID_62() { return json_shop::cooltime(62); }
+int configs::COOL_TIME_SHOP_ID_64() { return json_shop::cooltime(64); }
 
 }  // namespace orvanthal

@@ -38,15 +38,11 @@ public:
     static constexpr DateTime DATE_FIRST_START_CHAINPACKAGE =
         std::chrono::sys_days{std::chrono::year{2025} / 9 / 9};
     static constexpr int SEASONPASS_EXP_MAX = 10;
-    static constexpr int SEASONPASS_LEVEL_MAX = 30;
     static constexpr int INFINITE_FAIL_REWARD_COUNT_LIMIT_DAILY = 3;
     static constexpr int limitWatchAd_daily = 5;
     static constexpr int adStamp_max = 25;
     static constexpr int rewardGem_adStamp = 2000;
-    static constexpr int ID_ALL = 999999;  // stands for every tower in lists of towers
-    static constexpr int COOL_TIME_SHOP_ID_61 = 43200;
-    static constexpr int COOL_TIME_SHOP_ID_62 = 43200;
-    static constexpr int COOL_TIME_SHOP_ID_64 = 43200;
+    static constexpr int ID_ALL = 999999;                      // stands for every tower in lists of towers
     static constexpr const char* COLLECTION_REWARD = "box_1";  // resource key and amount
     static constexpr float TP_EXP_DEFAULT = 10;
     static constexpr int TP_DEFAULT = 7;
@@ -58,6 +54,8 @@ public:
     static const std::string& URL_PRIVACY();
     static const std::string& URL_TERM();
 
+    static int SEASONPASS_LEVEL_MAX();  // as many as the table has
+
     // Whether the save game may be written now, to disk or to the server. While the status of the game data
     // is Error, the first and the second both answer false.
     static bool IsNotAllowLocalSave_gameData();
@@ -66,6 +64,11 @@ public:
 
     // Reads the addresses that belong to this build.
     static void Load_addresses();
+
+    // --- Nothing in the game calls these: it reads the shop's table itself. ---
+    static int COOL_TIME_SHOP_ID_61();
+    static int COOL_TIME_SHOP_ID_62();
+    static int COOL_TIME_SHOP_ID_64();
 };
 
 }  // namespace orvanthal

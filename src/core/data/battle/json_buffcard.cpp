@@ -1,5 +1,6 @@
 #include "data/battle/json_buffcard.h"
 
+#include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
 #include "data/reading/Cells.h"
@@ -43,6 +44,11 @@ const std::string& json_buffcard::Get_skillType(int id) { return data.At(id).ski
 const std::string& json_buffcard::Get_targetEnemykey(int id) { return data.At(id).target_enemy_key; }
 const std::string& json_buffcard::Get_targetTowerkey(int id) { return data.At(id).target_tower_key; }
 const std::string& json_buffcard::Get_name(int id) { return json::strUI(data.At(id).name_id); }
-const std::string& json_buffcard::Get_desc(int id) { return json::strUI(data.At(id).desc_id); }
+
+std::string json_buffcard::Get_desc(int id) {
+    const BuffcardRow& row = data.At(id);
+    return Filled(json::strUI(row.desc_id),
+                  {{"{amount}", row.str_amount}, {"{duration}", tool::ToLocalizedF1(row.duration)}});
+}
 
 }  // namespace orvanthal

@@ -35,7 +35,7 @@ public:
     static const std::string& Get_skillType(int id);
     static const std::string& Get_targetEnemykey(int id);
     static const std::string& Get_name(int id);
-    static const std::string& Get_desc(int id);
+    static std::string Get_desc(int id);  // with the amounts of the card
 
     static inline Table<BuffcardRow> data{"buffcard"};
 

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "app/config/config_price.h"
 #include "app/state/PerBattle.h"
 #include "platform/base/OrderedMap.h"
 
@@ -23,7 +24,7 @@ public:
     };
     using UpgradeCounts = engine::IdMap<engine::IdMap<int>>;  // by tower, then by slot
 
-    static constexpr int price_draw = 2;
+    static constexpr int price_draw = config_price::PRICE_CARD_DRAW;
 
     static void Init();  // also opens the first draft
     static void Init_data();

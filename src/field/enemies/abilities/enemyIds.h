@@ -8,6 +8,5 @@ constexpr int sparkling = 20;     // stuns a tower as it dies
 constexpr int rocketeer = 27;     // fires a parting shot
 constexpr int prismGolem = 129;   // throws light back
 constexpr int thunderDrum = 133;  // stuns a tower when it is stunned
-constexpr int jackFlash = 135;    // jumps
 
 }  // namespace orvanthal::enemyIds

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/config/config_limit.h"
 #include "platform/base/OrderedMap.h"
 
 namespace orvanthal {
@@ -33,7 +34,7 @@ public:
     auto end() const { return entries.end(); }
 
     // No chance counts for more than this.
-    static constexpr float chance_max = 0.6f;
+    static constexpr float chance_max = config_limit::SKILL_CHANCE_MAX;
     static bool Roll(float chance);
     // A value with a bonus, which is a share or a plain amount as the amount of that row is.
     static float Raised(float value, float bonus, std::string_view skill_key);

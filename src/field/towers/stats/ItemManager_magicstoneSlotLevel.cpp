@@ -10,7 +10,8 @@ BonusTable ItemManager_magicstoneSlotLevel::upgrade_values_for_towerIds() {
     BonusTable table;
     for (int slot = 0; slot < slots; ++slot) {
         const int level = userData::GetLevelId_lifetowerSlot(slot);
-        if (level > 0) table[configs::ID_ALL].Add("rate", "atk", static_cast<float>(level) * 0.01f);
+        if (level > 0)
+            table[configs::ID_ALL].Add("rate", "atk", static_cast<float>(level * attackPercent) * 0.01f);
     }
     return table;
 }

@@ -21,7 +21,9 @@ float liveStat(Unit_stat& stats, std::string_view key) {
     if (key == "produce_life") return stats.produce_life();
     if (key == "enemy_count") return static_cast<float>(stats.enemy_count());
     if (key == "bounce_chance") return stats.bounce_chance();
-    return key == "ice" ? stats.ice() : stats.stun();
+    if (key == "ice") return stats.ice();
+    if (key == "stun") return stats.stun();
+    return 0;  // a row of 0 isn't shown
 }
 
 }  // namespace

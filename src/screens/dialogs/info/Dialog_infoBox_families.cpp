@@ -1,6 +1,7 @@
 #include "dialogs/info/Dialog_infoBox.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
@@ -179,10 +180,16 @@ struct Dialog_infoBox_supplyLarge {
     static void SetUI(int /*selected_item_id*/, const std::string& /*box_key*/) {
         showBlock("item");
         writeLine("info/item/tap/t", json::strUI(text::item));
-        writeLine("info/item/0/t_name", json::strUI(text::part) + separators::Colon() + "10");
-        writeLine("info/item/1/t_name", json::strUI(text::magicStone) + separators::Colon() + "5");
-        writeLine("info/item/2/t_name", json::strUI(text::tower) + separators::Colon() + "5");
-        writeLine("info/item/3/t_name", json::strUI(text::elementStones) + separators::Colon() + "10");
+        const auto& goods = Lobby_inventory_boxes::largeSupply;
+        const std::pair<TextId, int> lines[]{{text::part, goods.parts},
+                                             {text::magicStone, goods.magicStones},
+                                             {text::tower, goods.towers},
+                                             {text::elementStones, goods.elements}};
+        int place = 0;
+        for (const auto& [name, count] : lines) {
+            writeLine("info/item/" + tool::StrN(place++) + "/t_name",
+                      json::strUI(name) + separators::Colon() + tool::StrN(count));
+        }
         describeBox(json::strUI(text::supplyBoxDesc));
     }
 };

@@ -9,6 +9,7 @@
 #include "data/battle/json_wave.h"
 #include "data/json.h"
 #include "lobby/map/Lobby_map_enemyItem.h"
+#include "progress/rewards/Rewards_battle.h"
 
 namespace orvanthal {
 namespace {
@@ -53,10 +54,11 @@ std::vector<std::string> rewardLines(const std::string& map_type) {
                                         json::strUI(text::challengeArtifactBox));
         return {prize, box, element, more(text::powderBox), stone, "", advert(prize)};
     }
-    if (map_type == "challenge_tower") return challenge(more(text::towerBox, 2));
-    if (map_type == "challenge_part") return challengeWithScrolls(more(text::partBox, 2));
-    if (map_type == "challenge_artifact") return challenge(more(text::artifactBox));
-    if (map_type == "challenge_magicstone") return challengeWithScrolls(more(text::magicStoneBox, 2));
+    const int prizes = Rewards_battle::Get_prizeCount(map_type);
+    if (map_type == "challenge_tower") return challenge(more(text::towerBox, prizes));
+    if (map_type == "challenge_part") return challengeWithScrolls(more(text::partBox, prizes));
+    if (map_type == "challenge_artifact") return challenge(more(text::artifactBox, prizes));
+    if (map_type == "challenge_magicstone") return challengeWithScrolls(more(text::magicStoneBox, prizes));
     return {};
 }
 

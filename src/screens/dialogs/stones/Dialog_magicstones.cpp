@@ -15,6 +15,7 @@
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
+#include "towers/stats/ItemManager_magicstoneSlotLevel.h"
 
 namespace orvanthal {
 namespace {
@@ -107,12 +108,13 @@ engine::Task<> Dialog_magicstones::SetUI_btns() {
 }
 
 void Dialog_magicstones::SetUI_desc() {
+    const std::string perLevel = tool::StrN(ItemManager_magicstoneSlotLevel::attackPercent) + "%";
     Text& desc = tr().Get<Text>("layout/desc/t");
     tool::Set_lineSpacing(desc);
     desc.SetText(json::strUI(text::elementStonesHint) + "\n" +
                  Filled(json::strUI(text::bonusPerSlotLevel), {{"{name}", highlighted(text::tower)},
                                                                {"{stat}", highlighted(text::attack)},
-                                                               {"{amount}", tool::Set_yellow("1%")}}));
+                                                               {"{amount}", tool::Set_yellow(perLevel)}}));
     tr().Get("layout/desc_change").SetActive(is_change);
     tr().Get<Text>("layout/desc_change/t")
         .SetText(

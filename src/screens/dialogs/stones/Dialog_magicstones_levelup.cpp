@@ -24,6 +24,12 @@ namespace {
 
 using engine::Task;
 
+// The levels end early where the table of prices does.
+bool isHighest(int level_id) {
+    return level_id + 1 >= Dialog_magicstones::maxLevel ||
+           !json_price_magicstone_slot_upgrade::data.Contains(tool::StrN(level_id));
+}
+
 // Tells the player what is lacking.
 Task<bool> canPayLevel(std::string attribute, int elements, int scrolls) {
     const BusyOverlay overlay{BusyOverlay::Unseen};
@@ -41,7 +47,7 @@ Task<bool> Dialog_magicstones::CanLevelUp(int tower_slot_id) {
         co_await Resource::getValue("element_" + Lobby_lifestone_magicstone::GetAttributeKey(tower_slot_id));
     const int scrolls = co_await Resource::getValue("magicscroll");
     const int level_id = userData::GetLevelId_lifetowerSlot(tower_slot_id);
-    if (level_id + 1 >= maxLevel) co_return false;
+    if (isHighest(level_id)) co_return false;
     co_return elements >= config_price::Get_magicstone_levelup_element(level_id) &&
         scrolls >= config_price::Get_magicstone_levelup_magicscroll(level_id);
 }
@@ -50,9 +56,7 @@ Task<> Dialog_magicstones::Press_levelup() {
     const OneAtATime run{isLevelingUp};
     if (!run) co_return;
     const int level_id = userData::GetLevelId_lifetowerSlot(selected_tower_slot_id);
-    // The levels end early where the table of prices does.
-    if (level_id + 1 >= maxLevel ||
-        !json_price_magicstone_slot_upgrade::data.Contains(tool::StrN(level_id))) {
+    if (isHighest(level_id)) {
         Toast::Show(refusals::AtMaximum(text::level), "negative");
         co_return;
     }

@@ -57,7 +57,8 @@ void BasecampTab::SetUI_items() const {
 }
 
 void BasecampTab::SetUI_count() const {
-    ItemList::ShowCount(tr().Get("count"), CountOwned(), tr().Get<ItemGrid>("items").Count(), isFiltering());
+    ItemList::ShowCount(tr().Get("count"), deck.category, CountOwned(), tr().Get<ItemGrid>("items").Count(),
+                        isFiltering());
 }
 
 void BasecampTab::Press_slot(int slot) const {

@@ -54,8 +54,12 @@ engine::OrderedMap<Roll> makeBoxContents() {
     }
     holdsOne("box_magicscroll", Make::Get_magicScroll, "");
     holdsOne("box_powder", Make::Get_powder, 0, "box_powder");
-    contents.Set("box_supply_large",
-                 [] { return Make::Make_rewards({"unit_5", "part_10", "magicstone_5", "element_10"}); });
+    contents.Set("box_supply_large", [] {
+        const auto& goods = Lobby_inventory_boxes::largeSupply;
+        return Make::Make_rewards({"unit_" + tool::StrN(goods.towers), "part_" + tool::StrN(goods.parts),
+                                   "magicstone_" + tool::StrN(goods.magicStones),
+                                   "element_" + tool::StrN(goods.elements)});
+    });
     return contents;
 }
 

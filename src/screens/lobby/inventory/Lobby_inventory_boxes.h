@@ -12,6 +12,10 @@ namespace orvanthal {
 // The boxes tab of the inventory: what is in each kind of box, and the opening of one or all.
 class Lobby_inventory_boxes {
 public:
+    static constexpr struct {
+        int parts, magicStones, towers, elements;
+    } largeSupply{10, 5, 5, 10};
+
     static void Prepare();  // a cell for each box of the table
     static engine::Task<> RefreshUI_items();
 

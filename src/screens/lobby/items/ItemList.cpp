@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "app/config/config_limit.h"
 #include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
@@ -13,7 +14,13 @@
 namespace orvanthal {
 namespace {
 
-constexpr int shownLimit = 200;  // a hint to tidy up: nothing is refused beyond it
+// A hint to tidy up: nothing is refused beyond it.
+int shownLimit(std::string_view category) {
+    if (category == "part") return config_limit::LIMIT_AMOUNT_OF_PART;
+    if (category == "artifact") return config_limit::LIMIT_AMOUNT_OF_ARTIFACT;
+    return category == "magicstone" ? config_limit::LIMIT_AMOUNT_OF_MAGICSTONE
+                                    : config_limit::LIMIT_AMOUNT_OF_TOWER;
+}
 
 }  // namespace
 
@@ -35,14 +42,16 @@ std::vector<int> ItemList::ByGrade(std::string_view category,
     return uniqueIds;
 }
 
-void ItemList::ShowCount(engine::Node& count, int owned, int listed, bool isFiltering) {
+void ItemList::ShowCount(engine::Node& count, std::string_view category, int owned, int listed,
+                         bool isFiltering) {
+    const int limit = shownLimit(category);
     const std::string all = tool::StrN(owned);
     const std::string line = isFiltering
                                  ? json::strUI(text::shown) + separators::Colon() +
                                        tool::Set_white(tool::StrN(listed)) + separators::InBrackets(all)
                                  : json::strUI(text::owned) + separators::Colon() +
-                                       (owned >= shownLimit ? tool::Set_red(all) : tool::Set_yellow(all));
-    count.Get<engine::Text>("t").SetText(line + " / " + tool::StrN(shownLimit));
+                                       (owned >= limit ? tool::Set_red(all) : tool::Set_yellow(all));
+    count.Get<engine::Text>("t").SetText(line + " / " + tool::StrN(limit));
     count.Get<engine::Text>("btn_filter/t_filter").SetText(json::strUI(text::listFilter));
     count.Get("btn_filter/check/icon").SetActive(isFiltering);
 }

@@ -20,7 +20,8 @@ public:
     static std::vector<int> ByGrade(std::string_view category,
                                     const std::function<bool(const Record&)>& passes);
     // Fills a copy of the template "items/count": how many there are, and the switch of the filter.
-    static void ShowCount(engine::Node& count, int owned, int listed, bool isFiltering);
+    static void ShowCount(engine::Node& count, std::string_view category, int owned, int listed,
+                          bool isFiltering);
 };
 
 }  // namespace orvanthal

@@ -106,7 +106,8 @@ void Lobby_lifestone_magicstone::SetUI_empty() {
 }
 
 void Lobby_lifestone_magicstone::SetUI_count() {
-    ItemList::ShowCount(tr().Get("count"), ownedStoneCount(), stoneGrid().Count(), isFiltering());
+    ItemList::ShowCount(tr().Get("count"), "magicstone", ownedStoneCount(), stoneGrid().Count(),
+                        isFiltering());
 }
 
 void Lobby_lifestone_magicstone::SetUI_btns() {

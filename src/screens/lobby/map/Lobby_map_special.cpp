@@ -8,6 +8,7 @@
 #include "app/tool/OneAtATime.h"
 #include "app/tool/refusals.h"
 #include "app/windows/Toast.h"
+#include "data/battle/json_wave.h"
 #include "lobby/map/Lobby_map.h"
 #include "platform/random/Random.h"
 #include "platform/scene/Node.h"
@@ -32,27 +33,25 @@ struct SpecialMap {
     int stagesNeeded;      // normal ones, cleared
     int (*restSeconds)();  // after a clear; the endless map never rests
     int gemsToEndRest;
-    const char* prize;  // the boxes that come for sure
-    int prizeCount;
+    const char* prize;  // the box that comes for sure
 };
 
 constexpr SpecialMap specialMaps[Lobby_map_special::pageCount] = {
-    {"infinite", "new/icon/map/special_infinite", text::endless, text::endlessDesc, 10, nullptr, 0, nullptr,
-     0},
+    {"infinite", "new/icon/map/special_infinite", text::endless, text::endlessDesc, 10, nullptr, 0, nullptr},
     {"challenge_magicstone", "new/icon/map/special_magicstone", text::magicStone,
      text::magicStoneChallengeDesc, config_limit::CLEARED_STAGE_MIN_FOR_CHALLENGE_MAGICSTONE,
      config_cooltime::challenge_magicstone, config_price::challenge_magicstone_gem,
-     "new/icon/resource/box_magicstone", 2},
+     "new/icon/resource/box_magicstone"},
     {"challenge_part", "new/icon/map/special_part", text::challengePart, text::partChallengeDesc,
      config_limit::CLEARED_STAGE_MIN_FOR_CHALLENGE_PART, config_cooltime::challenge_part,
-     config_price::challenge_part_gem, "new/icon/resource/box_part", 2},
+     config_price::challenge_part_gem, "new/icon/resource/box_part"},
     {"challenge_tower", "new/icon/map/special_tower", text::challengeTower, text::towerChallengeDesc,
      config_limit::CLEARED_STAGE_MIN_FOR_CHALLENGE_TOWER, config_cooltime::challenge_tower,
-     config_price::challenge_tower_gem, "new/icon/resource/box_unit", 2},
+     config_price::challenge_tower_gem, "new/icon/resource/box_unit"},
     {"challenge_artifact", "new/icon/map/special_artifact", text::challengeArtifact,
      text::artifactChallengeDesc, config_limit::CLEARED_STAGE_MIN_FOR_CHALLENGE_ARTIFACT,
      config_cooltime::challenge_artifact, config_price::challenge_artifact_gem,
-     "new/icon/resource/box_artifact", 1},
+     "new/icon/resource/box_artifact"},
 };
 
 // The special map that the stage map has chosen; while it has chosen none, that of the page.
@@ -163,9 +162,14 @@ void Lobby_map_special::SetUI_btn_refresh_special(bool isShow, const std::string
 }
 
 void Lobby_map_special::SetUI_desc() {
-    const std::string dare =
-        IsChallenge() ? "" : Filled(json::strUI(text::holdOutToWave), {{"{count}", "200"}});
-    Lobby_map::SetUI_desc(json::strUI(chosenMap().desc), dare);
+    const std::string& desc = json::strUI(chosenMap().desc);
+    if (IsChallenge()) {
+        const int boxes = Rewards_battle::Get_prizeCount(chosenMap().type);
+        return Lobby_map::SetUI_desc(Filled(desc, {{"{count}", tool::StrN(boxes)}}), "");
+    }
+    const std::string lastWave = tool::StrN(json_wave::wave_max(chosenMap().type, 0));
+    Lobby_map::SetUI_desc(Filled(desc, {{"{min}", tool::StrN(Rewards_battle::endlessStep / 60)}}),
+                          Filled(json::strUI(text::holdOutToWave), {{"{count}", lastWave}}));
 }
 
 void Lobby_map_special::SetUI_record() {
@@ -181,12 +185,13 @@ void Lobby_map_special::SetUI_record() {
 void Lobby_map_special::SetUI_reward() {
     if (IsChallenge()) {
         MakeNew_selected_stage_id();  // the stage is settled by the first look at its page
-        return Lobby_map::SetUI_mission(json::strUI(text::stageClear), tool::StrN(chosenMap().prizeCount),
-                                        false, chosenMap().prize);
+        return Lobby_map::SetUI_mission(json::strUI(text::stageClear),
+                                        tool::StrN(Rewards_battle::Get_prizeCount(chosenMap().type)), false,
+                                        chosenMap().prize);
     }
-    // The endless map has a gift for every five minutes; the next one is the goal.
+    // The endless map has a gift every few minutes; the next one is the goal.
     const int minutes = Rewards_battle::Get_endlessGoal() / 60;
-    const bool isFirst = minutes == 5;
+    const bool isFirst = minutes == Rewards_battle::endlessStep / 60;
     engine::Node& mission = Lobby_map::tr().Get("layout/info_reward_time/mission");
     mission.Get("current").SetActive(isFirst);
     mission.Get("next").SetActive(!isFirst);

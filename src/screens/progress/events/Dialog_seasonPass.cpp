@@ -61,7 +61,7 @@ void Dialog_seasonPass::Init_level() {
 }
 
 void Dialog_seasonPass::Increase_exp(int amount) {
-    if (level_id() >= configs::SEASONPASS_LEVEL_MAX - 1) return;
+    if (level_id() >= configs::SEASONPASS_LEVEL_MAX() - 1) return;
     const SaveBatch batch;
     const int sum = exp() + amount;
     const int levels = sum / configs::SEASONPASS_EXP_MAX;

@@ -55,13 +55,22 @@ Reward_records Rewards_battle::Get_stageFail(int record_new) {
     return {Rewards_generator::Get_powder(record_new, "")};
 }
 
+int Rewards_battle::Get_prizeCount(std::string_view stage_type) {
+    const auto* kinds = clearBoxes.Find(stage_type);
+    return kinds ? static_cast<int>(std::ranges::count(*kinds, kinds->front())) : 0;
+}
+
 int Rewards_battle::Get_endlessGoal() {
-    constexpr int step = 300;
-    return (std::max(userData::Get_record("infinite"), 0) / step + 1) * step;
+    return (std::max(userData::Get_record("infinite"), 0) / endlessStep + 1) * endlessStep;
 }
 
 Reward_records Rewards_battle::Get_moreBoxes(std::string_view stage_type) {
     return withBoxes({}, advertBoxes, stage_type);
+}
+
+int Rewards_battle::Get_moreBoxesCount(std::string_view stage_type) {
+    const auto* kinds = advertBoxes.Find(stage_type);
+    return kinds ? static_cast<int>(kinds->size()) : 0;
 }
 
 Reward_records Rewards_battle::Get_sweep(std::string_view stage_type) {

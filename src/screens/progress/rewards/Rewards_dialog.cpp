@@ -3,6 +3,7 @@
 #include "app/state/Ingame.h"
 #include "app/state/states.h"
 #include "app/tool/Filled.h"
+#include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "app/windows/Waiting.h"
 #include "backend/firebase.h"
@@ -13,6 +14,7 @@
 #include "player/store/userData.h"
 #include "progress/results/Dialog_result.h"
 #include "progress/rewards/Rewards.h"
+#include "progress/rewards/Rewards_battle.h"
 #include "progress/rewards/Rewards_ui.h"
 #include "progress/tutorial/Tutorial.h"
 #include "shop/adverts/ads.h"
@@ -89,7 +91,8 @@ void Rewards::SetUI(bool isAfterBattle) {
     window.Get("layout/t_reward").SetActive(!isVictory);
     window.Get(advertButton).SetActive(isAfterBattle);
     window.Button(advertButton).OnPress(Press_moreBoxAd);
-    window.Text("layout/btns/btn_boxAd/t").SetText(Filled(json::strUI(text::boxForAdvert), {{"##", "1"}}));
+    const std::string boxes = tool::StrN(Rewards_battle::Get_moreBoxesCount(Lobby_map::selected_map_type));
+    window.Text("layout/btns/btn_boxAd/t").SetText(Filled(json::strUI(text::boxForAdvert), {{"##", boxes}}));
 }
 
 void Rewards::Press_close() {

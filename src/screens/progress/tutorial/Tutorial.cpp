@@ -8,8 +8,10 @@
 #include "app/config/configs.h"
 #include "app/state/states.h"
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
+#include "data/battle/json_wave.h"
 #include "data/json.h"
 #include "data/progress/json_tutorial.h"
 #include "platform/animation/Animator.h"
@@ -29,7 +31,8 @@ std::string wordsOf(int step) {
     std::string words = json_tutorial::desc(step);
     if (step == step_parts)
         words = FilledWithWords(words, {{"{name}", tool::Set_yellow(json::strUI(text::part))}});
-    if (step == step_endless) words = Filled(words, {{"{wave}", tool::Set_yellow("200")}});
+    if (step == step_endless)
+        words = Filled(words, {{"{wave}", Highlighted(json_wave::wave_max("infinite", 0))}});
     return Filled(words, {{"#<", tool::str_color16_yellow}, {"#>", "</color>"}});
 }
 

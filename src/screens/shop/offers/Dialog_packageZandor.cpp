@@ -163,7 +163,9 @@ engine::Task<> Dialog_packageZandor::Refresh() {
 void Dialog_packageZandor::SetUI_offer() {
     window.Label("layout/top/t_title", text::thirtyDayPackage);
     window.Label("layout/top/resource/t", text::active);
-    window.Label("layout/subTitle/t", text::thirtyDayPackageDesc);
+    const std::string days = tool::StrN(config_reward::package_2_days);
+    window.Text("layout/subTitle/t")
+        .SetText(Filled(json::strUI(text::thirtyDayPackageDesc), {{"{day}", days}}));
     window.Label("layout/tap_daily/t", text::everyDay);
     window.Label("layout/tap_first/t", text::rightAwayOnce);
     window.Text("layout/desc/t")
@@ -176,8 +178,7 @@ void Dialog_packageZandor::SetUI_offer() {
     list("sweep_count", json::strUI(text::sweepTickets), config_reward::package_2_daily_reward_sweep_count);
     window.Text("layout/product_purchase/diamond/t").SetText("+" + pieces(packageBonus(), '_').at(1));
     window.Text("layout/btns/btn_buy/t")
-        .SetText(Filled(json::strUI(text::buyDays), {{"{day}", tool::StrN(config_reward::package_2_days)}}) +
-                 "  " + iap::GetPrice(packageKey));
+        .SetText(Filled(json::strUI(text::buyDays), {{"{day}", days}}) + "  " + iap::GetPrice(packageKey));
 }
 
 engine::Task<> Dialog_packageZandor::SetUI() {

@@ -1,5 +1,6 @@
 #include "shop/refills/Dialog_chargeStoneDeath.h"
 
+#include "app/config/config_cooltime.h"
 #include "app/config/config_limit.h"
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
@@ -64,10 +65,10 @@ engine::Task<> Dialog_chargeStoneDeath::SetUI() {
     if (!isShow()) co_return;
     window.Label("layout/top/t_title", text::deathStones);
     window.Text("layout/desc/t")
-        .SetText(
-            Filled(json::strUI(text::deathStoneRefillDesc), {{"{min}", Highlighted(10)},
-                                                             {"{count}", Highlighted(1)},
-                                                             {"{date_utc}", json::strUI(text::resetTime)}}));
+        .SetText(Filled(json::strUI(text::deathStoneRefillDesc),
+                        {{"{min}", Highlighted(config_cooltime::charge_deathstone / 60)},
+                         {"{count}", Highlighted(1)},
+                         {"{date_utc}", json::strUI(text::resetTime)}}));
     SetUI_btnAd();
     co_await refill.SetUI_products();
     co_await SetUI_resource();

@@ -5,6 +5,7 @@
 #include "app/config/config_price.h"
 #include "app/config/config_reward.h"
 #include "app/state/states.h"
+#include "data/json.h"
 #include "player/persistence/userData_transfer.h"
 
 using namespace orvanthal;
@@ -34,6 +35,10 @@ TEST(Configs, SavesOnlyWhatWasLoadedAndNotInABattle) {
 }
 
 TEST(ConfigPrice, FollowsItsCurves) {
+    json::ParsingJson("data", R"({"magicstone_slot_upgrade_price": [
+        {"id": "0", "element": "2", "magicscroll": "20"}, {"id": "9", "element": "31", "magicscroll": "316"},
+        {"id": "31", "element": "128", "magicscroll": "1280"},
+        {"id": "49", "element": "218", "magicscroll": "2186"}]})");
     const struct {
         int (*price)(int);
         int id;
@@ -53,6 +58,7 @@ TEST(ConfigPrice, FollowsItsCurves) {
                  {config_price::Get_magicstone_levelup_element, 49, 218},
                  {config_price::Get_magicstone_levelup_magicscroll, 31, 1280},
                  {config_price::Get_magicstone_levelup_magicscroll, 49, 2186},
+                 {config_price::Get_magicstone_levelup_magicscroll, 50, 0},
                  {config_reward::Get_upgradeStone_byDismantleUsedStone, 1, 8},
                  {config_reward::Get_upgradeStone_byDismantleUsedStone, 5, 224},
                  {config_reward::Get_upgradeStone_byDismantleUsedStone, 20, 11484},
