@@ -1,6 +1,7 @@
 #include "shop/Shop_order.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <string>
 
 #include "app/tool/tool.h"
@@ -29,8 +30,8 @@ namespace {
 // An order waits for its player and its server, whoever else plays on this device.
 std::string orderPreference() { return CloudCall::Collection("order") + "_" + firebase::uid(); }
 
-// Above 0, and hardly ever the one before.
-int newOrderNumber() { return 1 + std::stoi(engine::SecureRandom::HexDigits(7), nullptr, 16); }
+// The numbers of earlier versions were drawn at random, up to this one.
+constexpr int lastRandomNumber = 0x10000000;
 
 // ---- What each save knows of this device's last order: its number, once it has its share. The same below 0
 // says that "process" has the marks only, and that "items" lacks what is given in return.
@@ -43,6 +44,18 @@ int itemsState() {
     return state ? *state : 0;
 }
 void setItemsState(int state) { userData::data_items_orders.Set(firebase_store::OrderKey(), state); }
+
+// Above all that the wallet and the saves know of, and hardly ever that of an order whose write comes late.
+int newOrderNumber() {
+    const int last = std::max({lastRandomNumber, firebase_store::LastOrder(), std::abs(progressState()),
+                               std::abs(itemsState())});
+    return last + 1 + std::stoi(engine::SecureRandom::HexDigits(2), nullptr, 16);
+}
+
+// A save that has its share of a later order has that of this one, too.
+bool isInSave(int state, int number) {
+    return state == number || std::abs(state) > std::max(number, lastRandomNumber);
+}
 
 bool hasItemsShare(const Record& order) {
     return !order.Nested("items").empty() || order.Has("spent") || order.Has("stat");
@@ -89,20 +102,37 @@ Reward_records rewardsIn(const Record& list) {
     return rewards;
 }
 
+// By their numbers, in the order in which they were made. Earlier versions noted the last one only.
+Record notedOrders() {
+    const std::string preference = orderPreference();
+    if (!engine::Preferences::Has(preference)) return {};
+    Record noted = JsonReader::Read<Record>(engine::Preferences::GetText(preference));
+    if (!noted.Has("number")) return noted;
+    Record list;
+    list.Set(noted.Text("number"), noted);
+    return list;
+}
+
 // A device without room keeps nobody from buying: only a run that ends too early needs the note.
 void noteOrder(Record& order, Payment& payment) {
     payment.order = newOrderNumber();
     order.Set("number", payment.order);
     order.Set("former", firebase_store::LastOrder());
+    Record noted = userData_transfer::isSaved() ? Record{} : notedOrders();
+    noted.Set(std::to_string(payment.order), order);
     engine::Errors::Guard([] { return "the note of an order"; },
-                          [&] { engine::Preferences::Set(orderPreference(), JsonWriter::Write(order)); });
+                          [&] { engine::Preferences::Set(orderPreference(), JsonWriter::Write(noted)); });
 }
 
 // A failed call ends the run, and the wallet may have its share all the same. And until the server has the
-// saves, another device may go on without them. Then the next start needs the note.
-void dropNote(bool isGiven) {
-    const bool isSafe = !isGiven || userData_transfer::isSaved();
-    if (isSafe && !userData_transfer::isBlockedByServerResult) engine::Preferences::Delete(orderPreference());
+// saves, another device may go on without them. Then the next start needs the notes.
+void dropNote(const Record& order, bool isGiven) {
+    if (userData_transfer::isBlockedByServerResult) return;
+    if (userData_transfer::isSaved()) return engine::Preferences::Delete(orderPreference());
+    if (isGiven) return;
+    Record noted = notedOrders();
+    if (!noted.Erase(order.Text("number"))) return;
+    engine::Preferences::Set(orderPreference(), JsonWriter::Write(noted));
 }
 
 // The wallet has its share by now, so the saves get theirs even if another call has failed meanwhile.
@@ -215,8 +245,8 @@ void makeMarks(const Record& order) {
 // The wallet has been written: the saves get what they lack.
 engine::Task<> finish(Record order) {
     const int number = order.Int("number");
-    const bool isProgressOwed = progressState() != number;
-    const bool isItemsOwed = hasItemsShare(order) && itemsState() != number;
+    const bool isProgressOwed = !isInSave(progressState(), number);
+    const bool isItemsOwed = hasItemsShare(order) && !isInSave(itemsState(), number);
     if (!isProgressOwed && !isItemsOwed) co_return;
     const std::function<void()> onGiven = [&] {
         const SaveBatch batch;
@@ -232,7 +262,7 @@ engine::Task<> finish(Record order) {
 }
 
 // A battle that was won is won. Its price was settled then, and the stones may have gone meanwhile.
-engine::Task<> giveEarned(Record order) {
+engine::Task<bool> giveEarned(Record order) {
     Payment payment;
     payment.source = "battle";
     payment.order = order.Int("number");
@@ -248,7 +278,26 @@ engine::Task<> giveEarned(Record order) {
         makeMarks(order);
         saveShares(order);
     };
-    co_await Rewards::GetPurchased(rewards, order.Text("source"), payment, onGiven);
+    const bool isGiven = co_await Rewards::GetPurchased(rewards, order.Text("source"), payment, onGiven);
+    co_return isGiven;
+}
+
+// False when it was never made. That can only be the newest one: the others were done with before it began.
+engine::Task<bool> settle(Record order, bool isNewest) {
+    const int number = order.Int("number");
+    const int last = firebase_store::LastOrder();
+    const bool isMade = !isNewest || isInSave(last, number) || isInSave(progressState(), number) ||
+                        isInSave(itemsState(), number);
+    if (isMade) {
+        co_await finish(order);
+    } else if (order.Bool("earned") && order.Int("former", last) == last) {
+        const bool isGiven = co_await giveEarned(order);
+        co_return isGiven;
+    } else {
+        if (progressState() == -number) takeMarksBack(order);
+        returnSpent(order);
+    }
+    co_return isMade;
 }
 
 }  // namespace
@@ -267,7 +316,7 @@ engine::Task<bool> Shop_order::Give(Claim claim) {
                           : Rewards::GetQuietly(claim.rewards, claim.source, claim.price, onGiven);
     const bool isGiven = co_await giving;
     if (!isGiven) takeMarksBack(order, claim.takeBack);
-    dropNote(isGiven);
+    dropNote(order, isGiven);
     co_return isGiven;
 }
 
@@ -282,31 +331,23 @@ engine::Task<bool> Shop_order::Swap(std::string category, Record items, Reward_r
     const std::function<void()> onGiven = [&order] { saveShares(order); };
     const bool isGiven = co_await Rewards::GetPurchased(rewards, source, trade.price, onGiven);
     if (isGiven) logSpent(order);
-    dropNote(isGiven);
+    dropNote(order, isGiven);
     co_return isGiven;
 }
 
 engine::Task<> Shop_order::Resume() {
     const auto turn = co_await turns.Take();
-    const std::string preference = orderPreference();
-    if (!engine::Preferences::Has(preference) || userData_transfer::isBlockedByServerResult) co_return;
-    const Record order = JsonReader::Read<Record>(engine::Preferences::GetText(preference));
-    const int number = order.Int("number");
-    // A later order may have found no room for its note: then this one is long done with.
-    const int last = firebase_store::LastOrder();
-    const bool isLast = order.Int("former", last) == last;
-    const bool isMade = number == last || number == progressState() || number == itemsState();
-    if (isMade) {
-        co_await finish(order);
-    } else if (order.Bool("earned") && isLast) {
-        co_await giveEarned(order);
-    } else {
-        if (progressState() == -number) takeMarksBack(order);
-        returnSpent(order);
+    if (userData_transfer::isBlockedByServerResult) co_return;
+    const Record noted = notedOrders();
+    Record order;
+    bool isMade = false;
+    for (size_t i = 0; i < noted.size(); ++i) {
+        order = noted.Nested(noted.begin()[i].first);
+        isMade = co_await settle(order, i + 1 == noted.size());
+        // The boards hear of a battle only after its reward.
+        if (order.Text("source") == "battle_result") Rank::Post_own().Detach();
     }
-    dropNote(isMade);
-    // The boards hear of a battle only after its reward.
-    if (order.Text("source") == "battle_result") Rank::Post_own().Detach();
+    if (!noted.empty()) dropNote(order, isMade);
 }
 
 }  // namespace orvanthal
