@@ -5,6 +5,7 @@
 #include <string>
 
 #include "app/tool/tool.h"
+#include "app/windows/BusyOverlay.h"
 #include "backend/documents/CloudCall.h"
 #include "backend/documents/firebase_store.h"
 #include "backend/firebase.h"
@@ -47,8 +48,8 @@ void setItemsState(int state) { userData::data_items_orders.Set(firebase_store::
 
 // Above all that the wallet and the saves know of, and hardly ever that of an order whose write comes late.
 int newOrderNumber() {
-    const int last = std::max({lastRandomNumber, firebase_store::LastOrder(), std::abs(progressState()),
-                               std::abs(itemsState())});
+    const int last = std::max(
+        {lastRandomNumber, firebase_store::LastOrder(), std::abs(progressState()), std::abs(itemsState())});
     return last + 1 + std::stoi(engine::SecureRandom::HexDigits(2), nullptr, 16);
 }
 
@@ -306,7 +307,10 @@ engine::Task<bool> Shop_order::Give(Claim claim) {
     Record order = orderOf(claim);
     const bool isBegun = begin(order, claim);
     if (!isBegun) co_return false;
-    if (claim.isToldFirst) co_await Rewards::UploadForce_gameData();
+    if (claim.isToldFirst) {
+        const BusyOverlay overlay;
+        co_await Rewards::UploadForce_gameData();
+    }
     const std::function<void()> onGiven = [&order] {
         raise(order);
         saveShares(order);
