@@ -23,6 +23,7 @@
 #include "player/store/userData_myItems.h"
 #include "player/wallet/Resource.h"
 #include "progress/rank/Rank.h"
+#include "progress/results/Dialog_result.h"
 #include "progress/rewards/Rewards.h"
 
 namespace orvanthal {
@@ -80,6 +81,8 @@ Record orderOf(const Claim& claim) {
     order.Set("resources", listOf(claim.rewards, true));
     order.Set("prices", prices);
     order.Set("earned", claim.isEarned);
+    if (!claim.map.empty()) order.Set("map", claim.map);
+    if (!claim.result.empty()) order.Set("result", claim.result);
     if (claim.rise.stat.empty()) return order;
     order.Set("kind", claim.rise.category);
     order.Set("id", claim.rise.uniqueId);
@@ -287,6 +290,7 @@ engine::Task<bool> giveEarned(Record order) {
 engine::Task<bool> settle(Record order, bool isNewest) {
     const int number = order.Int("number");
     const int last = firebase_store::LastOrder();
+    if (order.Has("result")) Dialog_result::Recall(order.Text("map"), order.Text("result"));
     const bool isMade = !isNewest || isInSave(last, number) || isInSave(progressState(), number) ||
                         isInSave(itemsState(), number);
     if (isMade) {

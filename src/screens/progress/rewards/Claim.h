@@ -46,6 +46,9 @@ struct Claim {
     std::function<void()> takeBack = {};
     bool isQuiet = false;   // resources that come without a dialog
     bool isEarned = false;  // can't be claimed again: the next start gives it, whatever happens now
+    // The battle that has earned it: "boss", and "clear" or "defeat".
+    std::string map = {};
+    std::string result = {};
     // The server learns of the mark before anything is given, so that no other device makes the claim, too.
     bool isToldFirst = false;
 };
