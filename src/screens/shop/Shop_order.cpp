@@ -290,12 +290,14 @@ engine::Task<bool> giveEarned(Record order) {
 engine::Task<bool> settle(Record order, bool isNewest) {
     const int number = order.Int("number");
     const int last = firebase_store::LastOrder();
+    // A later order may have found no room for its note: then this one is long done with.
+    if (isNewest && number != last && order.Int("former", last) != last) co_return false;
     if (order.Has("result")) Dialog_result::Recall(order.Text("map"), order.Text("result"));
-    const bool isMade = !isNewest || isInSave(last, number) || isInSave(progressState(), number) ||
+    const bool isMade = !isNewest || number == last || isInSave(progressState(), number) ||
                         isInSave(itemsState(), number);
     if (isMade) {
         co_await finish(order);
-    } else if (order.Bool("earned") && order.Int("former", last) == last) {
+    } else if (order.Bool("earned")) {
         const bool isGiven = co_await giveEarned(order);
         co_return isGiven;
     } else {
