@@ -1,5 +1,7 @@
 #include "platform/time/WorldTime.h"
 
+#include <ctime>
+
 #include "platform/time/Clock.h"
 
 namespace engine {
@@ -17,6 +19,13 @@ WorldTime::Point source() {
 }  // namespace
 
 WorldTime::Point WorldTime::Now() { return source() + shift; }
+
+std::chrono::duration<double> WorldTime::SinceBoot() {
+    if (followsFrames) return std::chrono::duration<double>(Clock::RealNow());
+    timespec passed{};
+    clock_gettime(CLOCK_BOOTTIME, &passed);
+    return std::chrono::seconds(passed.tv_sec) + std::chrono::nanoseconds(passed.tv_nsec);
+}
 
 void WorldTime::FollowFrames() {
     const Point now = Now();

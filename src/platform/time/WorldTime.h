@@ -11,6 +11,8 @@ public:
     using Point = std::chrono::system_clock::time_point;
 
     static Point Now();
+    // Grows evenly, also while the machine sleeps, whatever date the device is set to.
+    static std::chrono::duration<double> SinceBoot();
     static void FollowFrames();
     static void Set(Point now);
 };

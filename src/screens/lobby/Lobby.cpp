@@ -114,6 +114,7 @@ engine::Task<> Lobby::Begin() {
 // The rest of a battle's order may bring a level.
 engine::Task<> Lobby::Give_owed() {
     co_await Shop_order::Resume();
+    Refresh();
     co_await Lobby_account::Show_levelup();
 }
 
@@ -172,9 +173,15 @@ void Lobby::SetUI() {
         v::trHud().Get<engine::Text>(label).SetText(json::strUI(screen.labelId));
     }
     Set_menu_selector("lobby");
-    Check_new();
     SetUI_btnNickname();
+    Refresh();
+}
+
+// What rewards and purchases change.
+void Lobby::Refresh() {
+    Check_new();
     SetUI_menuBtns();
+    Lobby_account::SetUI();
     Dialog_conditionShop::SetUI_lobbyBtn();
 }
 

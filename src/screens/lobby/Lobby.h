@@ -39,6 +39,7 @@ public:
 
 private:
     static void Prepare();
+    static void Refresh();
     static void Check_new();
     static engine::Node& trLobby();
 };

@@ -2,19 +2,23 @@
 
 #include "account/prompts/review.h"
 #include "app/config/config_limit.h"
+#include "app/state/states.h"
 #include "app/tool/Filled.h"
+#include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
+#include "app/windows/Waiting.h"
 #include "backend/firebase.h"
 #include "data/json.h"
 #include "lobby/map/Lobby_map.h"
 #include "platform/scene/Node.h"
+#include "platform/tasks/Waits.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/store/userData.h"
-#include "progress/generators/Rewards_generator.h"
-#include "progress/rewards/Claim.h"
+#include "player/wallet/Resource.h"
+#include "shop/Shop_order.h"
 
 namespace orvanthal {
 namespace {
@@ -23,12 +27,19 @@ constexpr int researchLevelId = 2;
 constexpr int reviewLevelId = 4;
 
 constexpr const char* owedStones = "owed_levelup_stones";
+constexpr const char* givenStones = "given_levelup_stones";
 
 void unlockAt(int levelId) {
     if (levelId == researchLevelId && userData::GetValue("unlock_enhance") <= 0) {
         userData::SetValue("unlock_enhance", 1);
     }
     if (levelId == reviewLevelId) review::Show();
+}
+
+engine::Task<> untilNothingIsClaimed() {
+    do {
+        co_await engine::NextFrame();
+    } while (states::isIngamePlay || Waiting::isWaiting || Shop_order::turns.IsTaken());
 }
 
 }  // namespace
@@ -67,18 +78,23 @@ void Lobby_account::Increase_exp(int exp) {
     SetUI();
 }
 
+// The gift can wait, and nobody should wait for it: it comes once the battle and its rewards are done with.
 engine::Task<> Lobby_account::Show_levelup() {
-    const int stones = userData::GetValue(owedStones);
-    if (stones <= 0) co_return;
-    Claim claim{"player_levelup", {Rewards_generator::Get_resource("stone_energy", stones)}};
-    claim.isQuiet = true;
-    claim.isToldFirst = true;  // another device would pay what it finds owed, too
-    claim.mark = [stones] {
-        if (userData::GetValue(owedStones) != stones) return false;  // another one was quicker
-        userData::SetValue(owedStones, 0);
-        return true;
-    };
-    co_await Claim::Run(claim);
+    const OneAtATime run{isGiving};
+    if (!run) co_return;
+    const std::string player = firebase::uid();
+    while (true) {
+        co_await untilNothingIsClaimed();
+        if (userData::GetValue(owedStones) <= 0) co_return;
+        // Another device may find the same stone owed.
+        const int number = userData::GetValue(givenStones) + 1;
+        const bool isGiven = co_await Resource::GiveOnce("stone_energy", 1, "player_levelup",
+                                                         "levelup_" + std::to_string(number));
+        if (!isGiven || firebase::uid() != player) co_return;
+        const SaveBatch batch;
+        userData::SetValue(owedStones, userData::GetValue(owedStones) - 1);
+        userData::SetValue(givenStones, number);
+    }
 }
 
 }  // namespace orvanthal

@@ -14,6 +14,9 @@ public:
     // Adds experience from a battle; each call that raises the level pays one energy stone.
     static void Increase_exp(int exp);
     static engine::Task<> Show_levelup();
+
+private:
+    static inline bool isGiving = false;
 };
 
 }  // namespace orvanthal

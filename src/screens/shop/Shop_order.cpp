@@ -1,9 +1,11 @@
 #include "shop/Shop_order.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <string>
 
 #include "app/tool/tool.h"
+#include "app/windows/BusyOverlay.h"
 #include "backend/documents/CloudCall.h"
 #include "backend/documents/firebase_store.h"
 #include "backend/firebase.h"
@@ -21,6 +23,7 @@
 #include "player/store/userData_myItems.h"
 #include "player/wallet/Resource.h"
 #include "progress/rank/Rank.h"
+#include "progress/results/Dialog_result.h"
 #include "progress/rewards/Rewards.h"
 
 namespace orvanthal {
@@ -29,8 +32,8 @@ namespace {
 // An order waits for its player and its server, whoever else plays on this device.
 std::string orderPreference() { return CloudCall::Collection("order") + "_" + firebase::uid(); }
 
-// Above 0, and hardly ever the one before.
-int newOrderNumber() { return 1 + std::stoi(engine::SecureRandom::HexDigits(7), nullptr, 16); }
+// The numbers of earlier versions were drawn at random, up to this one.
+constexpr int lastRandomNumber = 0x10000000;
 
 // ---- What each save knows of this device's last order: its number, once it has its share. The same below 0
 // says that "process" has the marks only, and that "items" lacks what is given in return.
@@ -43,6 +46,18 @@ int itemsState() {
     return state ? *state : 0;
 }
 void setItemsState(int state) { userData::data_items_orders.Set(firebase_store::OrderKey(), state); }
+
+// Above all that the wallet and the saves know of, and hardly ever that of an order whose write comes late.
+int newOrderNumber() {
+    const int last = std::max(
+        {lastRandomNumber, firebase_store::LastOrder(), std::abs(progressState()), std::abs(itemsState())});
+    return last + 1 + std::stoi(engine::SecureRandom::HexDigits(2), nullptr, 16);
+}
+
+// A save that has its share of a later order has that of this one, too.
+bool isInSave(int state, int number) {
+    return state == number || std::abs(state) > std::max(number, lastRandomNumber);
+}
 
 bool hasItemsShare(const Record& order) {
     return !order.Nested("items").empty() || order.Has("spent") || order.Has("stat");
@@ -66,6 +81,8 @@ Record orderOf(const Claim& claim) {
     order.Set("resources", listOf(claim.rewards, true));
     order.Set("prices", prices);
     order.Set("earned", claim.isEarned);
+    if (!claim.map.empty()) order.Set("map", claim.map);
+    if (!claim.result.empty()) order.Set("result", claim.result);
     if (claim.rise.stat.empty()) return order;
     order.Set("kind", claim.rise.category);
     order.Set("id", claim.rise.uniqueId);
@@ -89,12 +106,25 @@ Reward_records rewardsIn(const Record& list) {
     return rewards;
 }
 
+// By their numbers, in the order in which they were made. Earlier versions noted the last one only.
+Record notedOrders() {
+    const std::string preference = orderPreference();
+    if (!engine::Preferences::Has(preference)) return {};
+    Record noted = JsonReader::Read<Record>(engine::Preferences::GetText(preference));
+    if (!noted.Has("number")) return noted;
+    Record list;
+    list.Set(noted.Text("number"), noted);
+    return list;
+}
+
 // False when the device has no room for it.
 bool noteOrder(Record& order, Payment& payment) {
     payment.order = newOrderNumber();
     order.Set("number", payment.order);
     order.Set("former", firebase_store::LastOrder());
-    return engine::Preferences::TrySet(orderPreference(), JsonWriter::Write(order));
+    Record noted = userData_transfer::isSaved() ? Record{} : notedOrders();
+    noted.Set(std::to_string(payment.order), order);
+    return engine::Preferences::TrySet(orderPreference(), JsonWriter::Write(noted));
 }
 
 // Without its note, a killed game could cost the player what is paid, or let what this device counts be had
@@ -105,10 +135,14 @@ bool needsNote(const Claim& claim, const std::string& marks) {
 }
 
 // A failed call ends the run, and the wallet may have its share all the same. And until the server has the
-// saves, another device may go on without them. Then the next start needs the note.
-void dropNote(bool isGiven) {
-    const bool isSafe = !isGiven || userData_transfer::isSaved();
-    if (isSafe && !userData_transfer::isBlockedByServerResult) engine::Preferences::Delete(orderPreference());
+// saves, another device may go on without them. Then the next start needs the notes.
+void dropNote(const Record& order, bool isGiven) {
+    if (userData_transfer::isBlockedByServerResult) return;
+    if (userData_transfer::isSaved()) return engine::Preferences::Delete(orderPreference());
+    if (isGiven) return;
+    Record noted = notedOrders();
+    if (!noted.Erase(order.Text("number"))) return;
+    engine::Preferences::Set(orderPreference(), JsonWriter::Write(noted));
 }
 
 // The wallet has its share by now, so the saves get theirs even if another call has failed meanwhile.
@@ -162,7 +196,7 @@ bool begin(Record& order, Claim& claim) {
     if (order.Has("marks")) userData::Save_system();
     const bool isCounted = !ProgressChange::IsOfDevice(order.Text("marks")) || engine::Preferences::Write();
     if (!isBegun || isCounted) return isBegun;
-    dropNote(false);
+    dropNote(order, false);
     return refuse(order, claim);
 }
 
@@ -232,8 +266,8 @@ void makeMarks(const Record& order) {
 // The wallet has been written: the saves get what they lack.
 engine::Task<> finish(Record order) {
     const int number = order.Int("number");
-    const bool isProgressOwed = progressState() != number;
-    const bool isItemsOwed = hasItemsShare(order) && itemsState() != number;
+    const bool isProgressOwed = !isInSave(progressState(), number);
+    const bool isItemsOwed = hasItemsShare(order) && !isInSave(itemsState(), number);
     if (!isProgressOwed && !isItemsOwed) co_return;
     const std::function<void()> onGiven = [&] {
         const SaveBatch batch;
@@ -249,7 +283,7 @@ engine::Task<> finish(Record order) {
 }
 
 // A battle that was won is won. Its price was settled then, and the stones may have gone meanwhile.
-engine::Task<> giveEarned(Record order) {
+engine::Task<bool> giveEarned(Record order) {
     Payment payment;
     payment.source = "battle";
     payment.order = order.Int("number");
@@ -265,7 +299,29 @@ engine::Task<> giveEarned(Record order) {
         makeMarks(order);
         saveShares(order);
     };
-    co_await Rewards::GetPurchased(rewards, order.Text("source"), payment, onGiven);
+    const bool isGiven = co_await Rewards::GetPurchased(rewards, order.Text("source"), payment, onGiven);
+    co_return isGiven;
+}
+
+// False when it was never made. That can only be the newest one: the others were done with before it began.
+engine::Task<bool> settle(Record order, bool isNewest) {
+    const int number = order.Int("number");
+    const int last = firebase_store::LastOrder();
+    // A later order may have found no room for its note: then this one is long done with.
+    if (isNewest && number != last && order.Int("former", last) != last) co_return false;
+    if (order.Has("result")) Dialog_result::Recall(order.Text("map"), order.Text("result"));
+    const bool isMade = !isNewest || number == last || isInSave(progressState(), number) ||
+                        isInSave(itemsState(), number);
+    if (isMade) {
+        co_await finish(order);
+    } else if (order.Bool("earned")) {
+        const bool isGiven = co_await giveEarned(order);
+        co_return isGiven;
+    } else {
+        if (progressState() == -number) takeMarksBack(order);
+        returnSpent(order);
+    }
+    co_return isMade;
 }
 
 }  // namespace
@@ -274,7 +330,10 @@ engine::Task<bool> Shop_order::Give(Claim claim) {
     Record order = orderOf(claim);
     const bool isBegun = begin(order, claim);
     if (!isBegun) co_return false;
-    if (claim.isToldFirst) co_await Rewards::UploadForce_gameData();
+    if (claim.isToldFirst) {
+        const BusyOverlay overlay;
+        co_await Rewards::UploadForce_gameData();
+    }
     const std::function<void()> onGiven = [&order] {
         raise(order);
         saveShares(order);
@@ -284,7 +343,7 @@ engine::Task<bool> Shop_order::Give(Claim claim) {
                           : Rewards::GetQuietly(claim.rewards, claim.source, claim.price, onGiven);
     const bool isGiven = co_await giving;
     if (!isGiven) takeMarksBack(order, claim.takeBack);
-    dropNote(isGiven);
+    dropNote(order, isGiven);
     co_return isGiven;
 }
 
@@ -299,31 +358,23 @@ engine::Task<bool> Shop_order::Swap(std::string category, Record items, Reward_r
     const std::function<void()> onGiven = [&order] { saveShares(order); };
     const bool isGiven = co_await Rewards::GetPurchased(rewards, source, trade.price, onGiven);
     if (isGiven) logSpent(order);
-    dropNote(isGiven);
+    dropNote(order, isGiven);
     co_return isGiven;
 }
 
 engine::Task<> Shop_order::Resume() {
     const auto turn = co_await turns.Take();
-    const std::string preference = orderPreference();
-    if (!engine::Preferences::Has(preference) || userData_transfer::isBlockedByServerResult) co_return;
-    const Record order = JsonReader::Read<Record>(engine::Preferences::GetText(preference));
-    const int number = order.Int("number");
-    const int last = firebase_store::LastOrder();
-    // A later order may have found no room for its note: then this one is long done with.
-    if (number != last && order.Int("former", last) != last) co_return dropNote(false);
-    const bool isMade = number == last || number == progressState() || number == itemsState();
-    if (isMade) {
-        co_await finish(order);
-    } else if (order.Bool("earned")) {
-        co_await giveEarned(order);
-    } else {
-        if (progressState() == -number) takeMarksBack(order);
-        returnSpent(order);
+    if (userData_transfer::isBlockedByServerResult) co_return;
+    const Record noted = notedOrders();
+    Record order;
+    bool isMade = false;
+    for (size_t i = 0; i < noted.size(); ++i) {
+        order = noted.Nested(noted.begin()[i].first);
+        isMade = co_await settle(order, i + 1 == noted.size());
+        // The boards hear of a battle only after its reward.
+        if (order.Text("source") == "battle_result") Rank::Post_own().Detach();
     }
-    dropNote(isMade);
-    // The boards hear of a battle only after its reward.
-    if (order.Text("source") == "battle_result") Rank::Post_own().Detach();
+    if (!noted.empty()) dropNote(order, isMade);
 }
 
 }  // namespace orvanthal

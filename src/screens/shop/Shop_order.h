@@ -14,8 +14,8 @@ namespace orvanthal {
 // wallet on the server and the two saves, "process" and "items", and no write reaches more than one of them.
 // So the device notes the order first, under a number, and each place takes that number in the same write as
 // its share. Whatever ends the game in between, the next start finds out who lacks it, and does the rest; or
-// takes everything back when the wallet never got it. Orders are made one after another, so that one note a
-// device is enough.
+// takes everything back when the wallet never got it. Orders are made one after another, and their notes stay
+// until the server has the saves: another device may go on from those before.
 class Shop_order {
 public:
     // Whoever gives something takes the turn before, and keeps it until Give or Swap is done.
@@ -25,8 +25,8 @@ public:
     // Rewards for owned items, by their unique ids. They are gone by now, and not saved without them yet.
     static engine::Task<bool> Swap(std::string category, Record items, Reward_records rewards,
                                    std::string source);
-    // Does the rest of an order that the last run didn't finish. Wallet and save must be loaded, and no new
-    // day begun yet: the marks may be of yesterday.
+    // Does the rest of the orders that the last run didn't finish, or another device knew nothing of. Wallet
+    // and save must be loaded, and no new day begun yet: the marks may be of yesterday.
     static engine::Task<> Resume();
 };
 

@@ -87,6 +87,8 @@ bool TimeManager_stamp::IsAhead(std::string_view key) {
 
 bool TimeManager_stamp::HasClockGoneBack() { return IsAhead(daily); }
 
+bool TimeManager_stamp::IsClockRight() { return states::time->IsTold() || !HasClockGoneBack(); }
+
 void TimeManager_stamp::BringBack() {
     const std::string now = tool::DateTimeToStr(states::time->getNow());
     for (auto& [key, stamp] : userData::data_timeStamps) {

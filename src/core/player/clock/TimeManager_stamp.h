@@ -25,10 +25,12 @@ public:
 
     // A stamp more than a day ahead: the clock was wrong when it set it, or is wrong now.
     static bool IsAhead(std::string_view key);
-    // The same of the last daily reset. What takes something from the player, such as the end of a round,
-    // waits until the clock has gone on for a day …
+    // The same of the last daily reset. What takes something from the player waits until the clock has gone
+    // on for a day …
     static bool HasClockGoneBack();
-    // … and then it is right: all stamps that are still ahead of it begin now.
+    // … and then it is right, as one that a server has told is at once.
+    static bool IsClockRight();
+    // All stamps that are still ahead begin now.
     static void BringBack();
 
     // Whether the resets of the day, the week and the month have run, and that they have. A clock that is set

@@ -23,6 +23,7 @@ using std::chrono::floor;
 using std::chrono::sys_days;
 
 constexpr int patienceSeconds = 3;  // the start waits for the first answer
+constexpr int triesAtServer = 3;
 
 DateTime deviceTime() { return floor<DateTime::duration>(engine::WorldTime::Now()); }
 
@@ -85,6 +86,10 @@ void time::start() {
     RunScheduledTask(System_checker::Check_internet, 1);
     RunScheduledTask(System_checker::Check_conditionShop, 1);
     RunScheduledTask([this] { Sync_time(); }, 300);
+    const auto askAgain = [this] {
+        if (IsAnswerMissing()) Sync_time();
+    };
+    RunScheduledTask(askAgain, 30);
 }
 
 void time::update() {
@@ -95,19 +100,39 @@ void time::Sync_time() { getUtcNowFromWeb().Detach(); }
 
 engine::Task<DateTime> time::getUtcNowFromWeb() {
     const engine::Ref<time> self(this);
-    std::optional<DateTime> told;
-    if (!url.empty()) {
-        engine::HttpRequest request = engine::Http::Get(url);
-        const bool hasEnded = co_await engine::Http::WaitWhileItArrives(request, patienceSeconds);
-        if (hasEnded) {
-            const engine::HttpResponse response = co_await request;
-            if (response.IsSuccess()) told = parseHttpDate(response.Header("date"));
-        }
+    const engine::Task<> answer = AskServer();  // a late one counts, too, but nobody waits for it
+    const double end = engine::Clock::RealNow() + patienceSeconds;
+    while (!answer.IsDone() && engine::Clock::RealNow() < end) co_await engine::NextFrame();
+    if (!self) co_return deviceTime();
+    if (IsAnswerMissing()) tool::tshow("TIME. FAIL. DEVICE TIME : " + tool::DateTimeToStr(deviceTime()));
+    SetTime(OwnTime());
+    co_return checkedTime;
+}
+
+engine::Task<> time::AskServer() {
+    if (url.empty()) co_return;
+    const engine::Ref<time> self(this);
+    engine::HttpRequest request = engine::Http::Get(url);
+    const engine::HttpResponse response = co_await request;
+    const std::optional<DateTime> told = parseHttpDate(response.Header("date"));
+    if (!self || !response.IsSuccess() || !told) co_return;
+    isTold = true;
+    toldTime = *told;
+    toldAt = engine::WorldTime::SinceBoot();
+    SetTime(toldTime);
+}
+
+DateTime time::OwnTime() const {
+    if (!isTold) return deviceTime();
+    return toldTime + floor<std::chrono::seconds>(engine::WorldTime::SinceBoot() - toldAt);
+}
+
+engine::Task<> time::InsistOnServer() {
+    const engine::Ref<time> self(this);
+    for (int tries = 0; tries < triesAtServer && self && IsAnswerMissing(); ++tries) {
+        co_await getUtcNowFromWeb();
+        if (self && IsAnswerMissing()) co_await engine::WaitRealSeconds(1);
     }
-    if (!told && !url.empty()) tool::tshow("TIME. FAIL. DEVICE TIME : " + tool::DateTimeToStr(deviceTime()));
-    const DateTime now = told.value_or(deviceTime());
-    if (self) SetTime(now);
-    co_return now;
 }
 
 engine::Task<> time::UntilTold() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <functional>
 #include <string>
 
@@ -10,8 +11,9 @@
 namespace orvanthal {
 
 // The game clock, the one source of "now": `states::time->getNow()`. It is set by a web server, so that
-// turning the device's clock gains nothing, and runs on while the game is played. Days begin at 00:00 UTC,
-// weeks on Monday. The clock also runs the regular checks of the server's rules.
+// turning the device's clock gains nothing, and runs on by itself from then on. The device's clock counts
+// only until a server has answered. Days begin at 00:00 UTC, weeks on Monday. The clock also runs the regular
+// checks of the server's rules.
 class time : public engine::Component {
 public:
     DateTime getNow() const;
@@ -27,6 +29,10 @@ public:
     engine::Task<DateTime> getUtcNowFromWeb();
     // Until the first synchronisation has ended. Before that, it is so early that no day's reset is due.
     engine::Task<> UntilTold() const;
+    // Whether a server has answered in this run. If not, the device's clock counts, which may be weeks off.
+    bool IsTold() const { return isTold; }
+    // Asks a few times more where that is still so.
+    engine::Task<> InsistOnServer();
     // Runs a task every so many real seconds, for as long as the clock lives.
     void RunScheduledTask(std::function<void()> task, float intervalSeconds);
 
@@ -38,8 +44,14 @@ public:
 
 private:
     engine::Task<> RepeatTask(std::function<void()> task, float intervalSeconds);
+    engine::Task<> AskServer();
+    bool IsAnswerMissing() const { return !isTold && !url.empty(); }
+    DateTime OwnTime() const;
     void SetTime(DateTime now);
 
+    bool isTold = false;  // a server has said that it was toldTime when the machine had run for toldAt
+    DateTime toldTime;
+    std::chrono::duration<double> toldAt{};
     DateTime checkedTime = earliestDateTime;
     float offset = 0;  // seconds played since then
 };

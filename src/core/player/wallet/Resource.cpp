@@ -113,12 +113,12 @@ engine::Task<bool> Resource::IsEnough(std::string key, int amount) {
 // ---- Changes
 
 engine::Task<bool> Resource::Increase(std::string key, int value, std::string source, int player_level) {
-    const auto turn = co_await turns.Take();
+    const auto turn = co_await turns.TakeSeen();
     co_return co_await increase(key, value, source, player_level);
 }
 
 engine::Task<bool> Resource::Decrease(std::string key, int value, std::string source) {
-    const auto turn = co_await turns.Take();
+    const auto turn = co_await turns.TakeSeen();
     const BusyOverlay overlay;
     const auto before = co_await read(key);
     if (!before || isSavingBlocked()) co_return false;
@@ -133,7 +133,7 @@ engine::Task<bool> Resource::Decrease(std::string key, int value, std::string so
 
 engine::Task<bool> Resource::IncreaseAll(Amounts amounts, std::string source, Payment payment) {
     if (amounts.empty() && payment.isNothing()) co_return true;
-    const auto turn = co_await turns.Take();
+    const auto turn = co_await turns.TakeSeen();
     const BusyOverlay overlay;
     for (const auto& [key, price] : payment.prices) {
         const auto before = co_await read(key);
@@ -164,8 +164,23 @@ engine::Task<bool> Resource::IncreaseAll(Amounts amounts, std::string source, Pa
     co_return co_await endChange(result, records);
 }
 
-engine::Task<bool> Resource::DecreaseAll(std::vector<std::string> keys, std::string source) {
+engine::Task<bool> Resource::GiveOnce(std::string key, int value, std::string source, std::string receipt) {
     const auto turn = co_await turns.Take();
+    std::vector<Record> records;
+    const firebase_store::Step change = [&](const firebase_store::AmountOf& now) {
+        const int before = now(key), after = walletSum(before, value);
+        records = {changeOf("source", key, value, before, after, source)};
+        Amounts result;
+        result.Set(key, after);
+        return std::optional(result);
+    };
+    const ServerResult result = co_await firebase_store::ChangeAll(change, receipt);
+    const bool isMade = co_await endChange(result, records);
+    co_return isMade || result == ServerResult::AlreadyExists;
+}
+
+engine::Task<bool> Resource::DecreaseAll(std::vector<std::string> keys, std::string source) {
+    const auto turn = co_await turns.TakeSeen();
     const BusyOverlay overlay;
     if (isSavingBlocked()) co_return false;
     std::vector<Record> records;

@@ -37,6 +37,9 @@ public:
     static engine::Task<bool> IncreaseAll(Amounts amounts, std::string source) {
         return IncreaseAll(std::move(amounts), std::move(source), Payment());
     }
+    // A gift that nobody waits for, without the busy overlay. True when the wallet has it, perhaps from
+    // before: the receipt lets it come only once.
+    static engine::Task<bool> GiveOnce(std::string key, int value, std::string source, std::string receipt);
     static engine::Task<bool> DecreaseAll(std::vector<std::string> keys, std::string source);  // to 0
 
     static engine::Task<> PutAll_server(Amounts amounts);  // absolute amounts

@@ -4,7 +4,9 @@
 #include <deque>
 #include <utility>
 
+#include "app/windows/BusyOverlay.h"
 #include "platform/tasks/MainThread.h"
+#include "platform/tasks/Task.h"
 
 namespace orvanthal {
 
@@ -35,6 +37,15 @@ public:
         Turn await_resume() const { return Turn(turns); }
     };
     Waiting Take() { return {*this}; }
+
+    bool IsTaken() const { return isTaken; }
+
+    // The same for what a player has begun: who must wait sees it, and begins nothing else.
+    engine::Task<Turn> TakeSeen() {
+        if (!isTaken) co_return co_await Take();
+        const BusyOverlay overlay;
+        co_return co_await Take();
+    }
 
 private:
     void GoOn() {

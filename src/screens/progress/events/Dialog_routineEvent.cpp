@@ -47,13 +47,14 @@ int Dialog_routineEvent::GetLeftDays() {
 
 engine::Task<> Dialog_routineEvent::Check_isNewSeason() {
     Init_dailyQuest();
-    const bool isNew = co_await IsNewSeason();
-    if (isNew) co_await Initialize_routineEvent();
-}
-
-engine::Task<bool> Dialog_routineEvent::IsNewSeason() {
     const int today = co_await config_time::Get_routineEvent_roundOfToday();
-    co_return today != userData::routineEvent_round_current() && !TimeManager_stamp::HasClockGoneBack();
+    if (today == userData::routineEvent_round_current()) co_return;
+    // A clock that was ahead has begun another one. Today's goes on, with the currency that it has brought.
+    if (TimeManager_stamp::HasClockGoneBack()) {
+        userData::Set_routineEvent_round_current(today);
+    } else {
+        co_await Initialize_routineEvent();
+    }
 }
 
 engine::Task<> Dialog_routineEvent::Initialize_routineEvent() {

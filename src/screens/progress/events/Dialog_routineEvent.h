@@ -32,7 +32,6 @@ public:
     static inline bool isShow = false;
 
 private:
-    static engine::Task<bool> IsNewSeason();
     static engine::Task<> Initialize_routineEvent();
     static void Init_dailyQuest();
 

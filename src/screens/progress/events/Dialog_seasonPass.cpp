@@ -25,13 +25,11 @@ int Dialog_seasonPass::GetLeftDays() {
 
 engine::Task<> Dialog_seasonPass::Check_isNewSeason() {
     Init_dailyQuest();
-    const bool isNew = co_await IsNewSeason();
-    if (isNew) co_await Initialize_seasonPass();
-}
-
-engine::Task<bool> Dialog_seasonPass::IsNewSeason() {
     const int today = co_await config_time::Get_seasonpass_roundOfToday();
-    co_return today != userData::seasonpass_round_current() && !TimeManager_stamp::HasClockGoneBack();
+    const int current = userData::seasonpass_round_current();
+    if (today > current) co_await Initialize_seasonPass();
+    // A clock that was ahead has begun the later one. What the player has gained since belongs to today's.
+    if (today < current && TimeManager_stamp::IsClockRight()) userData::Set_seasonpass_round_current(today);
 }
 
 engine::Task<> Dialog_seasonPass::Initialize_seasonPass() {

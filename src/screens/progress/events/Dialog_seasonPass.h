@@ -56,7 +56,6 @@ public:
     static inline bool isShow = false;
 
 private:
-    static engine::Task<bool> IsNewSeason();
     static engine::Task<> Initialize_seasonPass();
     static void Init_dailyQuest();
     static engine::Task<> SetUI_badges();

@@ -4,6 +4,7 @@
 
 #include "account/login/Dialog_input.h"
 #include "app/config/config_limit.h"
+#include "app/state/states.h"
 #include "app/tool/OneAtATime.h"
 #include "lobby/map/Lobby_map.h"
 #include "player/clock/TimeManager_stamp.h"
@@ -49,6 +50,7 @@ Task<> waitForOrders() { const auto turn = co_await Shop_order::turns.Take(); }
 }  // namespace
 
 Task<> CycleManager::CheckAll() {
+    co_await states::time->InsistOnServer();
     co_await waitForOrders();
     co_await reportingErrors(Check_monthlyItems());
     co_await reportingErrors(Check_weeklyItems());
@@ -82,10 +84,10 @@ Task<> CycleManager::Check_dailyItems() {
     if (isDone) co_return;
 
     // What waits for the server comes first: a new round must stand before today's visit is counted in it.
-    if (!TimeManager_stamp::HasClockGoneBack()) TimeManager_stamp::BringBack();
     co_await Resource::Charge_full();
     co_await reportingErrors(Dialog_seasonPass::Check_isNewSeason());
     co_await reportingErrors(Dialog_routineEvent::Check_isNewSeason());
+    if (TimeManager_stamp::IsClockRight()) TimeManager_stamp::BringBack();
 
     const SaveBatch batch;
     resetDailyShop();

@@ -112,8 +112,13 @@ bool explainIf(bool isDue, int topic) {
 
 Task<> Dialog_result::Show(std::string type, int record_sec) {
     rewards.clear();
-    result = std::move(type);
+    Recall(Lobby_map::selected_map_type, std::move(type));
     return result == "clear" ? Set_clear(record_sec) : Set_defeat(record_sec);
+}
+
+void Dialog_result::Recall(std::string map_type, std::string type) {
+    map = std::move(map_type);
+    result = std::move(type);
 }
 
 Task<> Dialog_result::Set_clear(int record_sec) {
@@ -155,13 +160,15 @@ Task<bool> Dialog_result::Set_rewards(Claim claim) {
     const int stones = co_await Resource::getValue("stone_death");
     claim.price = Payment::Price("stone_death", std::min(stones, Lobby_map::price_battle()));
     claim.price.source = "battle";
+    claim.map = map;
+    claim.result = result;
     const bool isGiven = co_await Claim::Run(claim, isClaiming);
     if (!isGiven) backToStageMap();  // else the rewards dialog has led there
     co_return isGiven;
 }
 
 void Dialog_result::Get_boxMore() {
-    rewards = Rewards_battle::Get_moreBoxes(Lobby_map::selected_map_type);
+    rewards = Rewards_battle::Get_moreBoxes(map);
     Claim claim = earned(rewards);
     claim.source = "battle_result_more_box";
     claim.mark = [] {

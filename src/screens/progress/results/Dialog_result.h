@@ -18,6 +18,8 @@ public:
     static bool isShow() { return window.IsOpen(); }
     static bool isGiving() { return isClaiming; }          // the rewards dialog is about to open
     static bool isDefeat() { return result == "defeat"; }  // how the last battle ended
+    // A battle of the last run whose rewards come only now.
+    static void Recall(std::string map_type, std::string type);
     static void Press_close();
     static void Get_boxMore();  // the advert after a battle was watched
 
@@ -37,6 +39,7 @@ private:
     static inline Window window{"dialog_result", ""};
     static inline engine::Ref<engine::Node> templateItem;
     static inline Reward_records rewards;
+    static inline std::string map;
     static inline std::string result;
     static inline bool isClaiming = false;
 

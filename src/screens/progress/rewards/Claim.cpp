@@ -13,7 +13,7 @@ engine::Task<bool> Claim::Run(Claim claim, bool& isRunning) {
 }
 
 engine::Task<bool> Claim::Run(Claim claim) {
-    const auto turn = co_await Shop_order::turns.Take();
+    const auto turn = co_await Shop_order::turns.TakeSeen();
     if (userData_transfer::isBlockedByServerResult) co_return false;
     if (claim.check) {
         const bool isAllowed = co_await claim.check();

@@ -49,6 +49,9 @@ struct Claim {
     // Has a price, and is made even on a device without room to note it: an advert was watched, or a time is
     // over.
     bool isOwed = false;
+    // The battle that has earned it: "boss", and "clear" or "defeat".
+    std::string map = {};
+    std::string result = {};
     // The server learns of the mark before anything is given, so that no other device makes the claim, too.
     bool isToldFirst = false;
 };

@@ -14,7 +14,7 @@
 namespace orvanthal {
 
 engine::Task<bool> Trade::Run(Trade trade) {
-    const auto turn = co_await Shop_order::turns.Take();
+    const auto turn = co_await Shop_order::turns.TakeSeen();
     userData::Items before = userData::data_myItems[trade.category];
     Record spent;
     for (const int uniqueId : trade.uniqueIds) {

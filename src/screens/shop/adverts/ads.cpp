@@ -8,6 +8,7 @@
 #include "platform/scene/Node.h"
 #include "player/store/userData.h"
 #include "progress/quests/Quest.h"
+#include "shop/Shop_order.h"
 #include "shop/adverts/googleAds.h"
 #include "shop/offers/Dialog_adStamp.h"
 #include "shop/store/iap.h"
@@ -27,7 +28,17 @@ void ads::Show_rewarded(std::string_view key) {
                         "left", "submit_showRewarded");
 }
 
-void ads::Process_rewarded(std::string_view key) {
+void ads::Process_rewarded(std::string_view key) { Begin(std::string(key)).Detach(); }
+
+engine::Task<> ads::Begin(std::string key) {
+    {
+        // Whatever the last advert pays comes first: of two at once, the second would count for nothing.
+        const auto turn = co_await Shop_order::turns.TakeSeen();
+    }
+    Play(key);
+}
+
+void ads::Play(const std::string& key) {
     if (isPlayingAd) return;
     selected_reward = key;
     if (iap::isPurchased_removead) return Get_reward();

@@ -6,6 +6,7 @@
 #include "app/state/SpeedHold.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/scene/Ref.h"
+#include "platform/tasks/Task.h"
 
 namespace orvanthal {
 
@@ -39,6 +40,8 @@ public:
     static inline bool isShowingAd = false;
 
 private:
+    static engine::Task<> Begin(std::string key);
+    static void Play(const std::string& key);
     static void Pay(const std::string& key);
 
     static inline SpeedHold hold;  // while one shows

@@ -95,8 +95,9 @@ engine::Task<> buyStep(int id, bool& isRunning) {
 
 engine::Task<> Dialog_chainPackage::Initialize_chainPackage() {
     const int season = co_await config_time::Get_chainPackage_roundOfToday();
-    if (season == userData::chainPackage_round_current() || TimeManager_stamp::HasClockGoneBack()) co_return;
-    userData::Set_chainPackage_state_id(0);
+    const int current = userData::chainPackage_round_current();
+    if (season == current || (season < current && !TimeManager_stamp::IsClockRight())) co_return;
+    if (season > current) userData::Set_chainPackage_state_id(0);  // a lower one: the clock was ahead
     userData::Set_chainPackage_round_current(season);
     userData::Save_process();
     if (isShow) SetUI_items();

@@ -40,14 +40,22 @@ TEST(Calendar, KnowsItsBorders) {
     EXPECT_EQ(time::GetTimeUntilTomorrow(at(2026, 1, 5)), hours(24));
 }
 
+// Once a server has answered, the clock runs on by itself. Until then the device's must do.
 TEST_F(ClockTest, FollowsTheWebServerNotTheDevice) {
+    engine::WorldTime::FollowFrames();
+    time::url = "http://127.0.0.1:9/";
+    SetClock(at(2026, 2, 2));
+    EXPECT_EQ(states::time->getToday(), at(2026, 2, 2));
+    EXPECT_FALSE(states::time->IsTold());
     const WebServer server({{.header = "Date: Tue, 06 Jan 2026 08:49:37 GMT\r\n"}});
     time::url = server.url;
     SetClock(at(2040, 1, 1));
     EXPECT_EQ(states::time->getNow(), at(2026, 1, 6, 8, 49, 37));
+    EXPECT_TRUE(states::time->IsTold());
     time::url = "http://127.0.0.1:9/";
+    Seconds(60);
     SetClock(at(2026, 2, 2));
-    EXPECT_EQ(states::time->getToday(), at(2026, 2, 2));
+    EXPECT_NEAR(duration<double>(states::time->getNow() - at(2026, 1, 6, 8, 50, 37)).count(), 0, 2);
 }
 
 TEST_F(ClockTest, DoesNotWaitLongForASilentServer) {

@@ -1,0 +1,53 @@
+#include "shop/Shop_order.h"
+
+#include <string>
+
+#include "backend/documents/CloudCall.h"
+#include "backend/documents/firebase_store.h"
+#include "backend/firebase.h"
+#include "platform/preferences/Preferences.h"
+#include "progress/RewardTest.h"
+
+using namespace orvanthal;
+
+namespace {
+
+class Orders : public RewardTest {
+protected:
+    // The upgrade of a tower that is paid for.
+    static std::string Note(int tower, int level, int number) {
+        return R"({"source":"upgrade","items":{},"resources":{},"prices":{},"earned":false,"kind":"unit","id":)" +
+               std::to_string(tower) + R"(,"stat":"level_id","value":)" + std::to_string(level) +
+               R"(,"number":)" + std::to_string(number) + R"(,"former":7})";
+    }
+    static void Resume(const std::string& notes, int lastOrder, int state) {
+        const std::string key = firebase_store::OrderKey();
+        engine::Preferences::Set(CloudCall::Collection("order") + "_" + firebase::uid(), notes);
+        Resource::cache_resource.Set(key, lastOrder);
+        userData::SetValue(key, state);
+        userData::data_items_orders.Set(key, state);
+        Finish(Shop_order::Resume());
+    }
+    static int Level(int tower) { return userData::Get_item_stats("unit", tower).Int("level_id"); }
+};
+
+}  // namespace
+
+// Earlier versions noted one order, under a number that said nothing of its age.
+TEST_F(Orders, OfEarlierVersionsAreFinished) {
+    Resume(Note(6, 1, 500), 500, 90'000);
+    EXPECT_EQ(Level(6), 1);
+    Resume(Note(6, 2, 600), 600, 600);  // it is in the saves
+    EXPECT_EQ(Level(6), 1);
+}
+
+TEST_F(Orders, AreFinishedFromTheFirstThatTheSavesLack) {
+    constexpr int first = 0x10000000 + 10;
+    const std::string notes = "{\"" + std::to_string(first) + "\":" + Note(6, 1, first) + ",\"" +
+                              std::to_string(first + 5) + "\":" + Note(7, 1, first + 5) + ",\"" +
+                              std::to_string(first + 9) + "\":" + Note(8, 1, first + 9) + "}";
+    Resume(notes, first + 9, first);
+    EXPECT_EQ(Level(6), 0);
+    EXPECT_EQ(Level(7), 1);
+    EXPECT_EQ(Level(8), 1);
+}
