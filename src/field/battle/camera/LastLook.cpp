@@ -59,7 +59,7 @@ Enemy* LastLook::Breaker() {
 void LastLook::Show_breakthrough() {
     constexpr engine::Vec2 aboveTheResult{0, -45};  // where it stays in sight
     Enemy* breaker = Breaker();
-    const engine::Vec2 place = breaker ? breaker->Position() : Map::pos_base();
+    const engine::Vec2 place = breaker ? breaker->trCenter->WorldPosition() : Map::pos_base();
     if (breaker) breaker->trSprite->Get<SpriteOrders>().Set_order_top();
     lookAt(place + aboveTheResult);
     ShakeCamera::Shake();
