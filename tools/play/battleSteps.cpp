@@ -199,8 +199,8 @@ void ends(const Words& w) {
     int lastEnemies = 0;
     Player::WaitUntil(
         [&] {
-            if (Map::objMap && !Battle::isFinish) lastEnemies = countOf("enemies");
-            Player::Expect(!Map::objMap, "the battle goes on");
+            if (!Battle::isFinish) lastEnemies = countOf("enemies");
+            Player::Expect(Battle::isFinish, "the battle goes on");
         },
         longestBattle);
     if (w.size() > 2) Player::Expect(lastEnemies > 1, "no other enemy was left");

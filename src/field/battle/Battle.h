@@ -63,7 +63,8 @@ public:
     static void Defeat();
     static void GiveUp();  // asks first
     static void Process_giveup();
-    // Takes the battle down at once. `type` is "giveup", or empty after a clear or a defeat.
+    // Takes the battle down at once. `type` is "giveup", or empty after a clear or a defeat, whose field
+    // stays behind the result until that closes.
     static void End(std::string_view type);
 
     // --- The HUD ---
@@ -120,11 +121,14 @@ private:
     static bool Finish(const char* clip);
     static engine::Task<> Process_clear();
     static engine::Task<> Process_defeat();
+    static void Stand_still(bool isWon);
+    static void Count();
     static void Close_windows();
     static void End_parts();
     static void Clear_field();
 
     static inline bool isStanding = false;  // from Begin to End
+    static inline PerBattle<bool> isCounted = false;
 
 public:
     // --- Nothing in the game calls these. ---

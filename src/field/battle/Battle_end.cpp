@@ -11,8 +11,10 @@
 #include "backend/documents/firebase_store_log.h"
 #include "battle/Battle.h"
 #include "battle/Battle_skills.h"
+#include "battle/camera/LastLook.h"
 #include "battle/camera/ScreenZoom.h"
 #include "battle/cards/Battle_cancelArea_sensor.h"
+#include "battle/cards/Battle_cardSelect.h"
 #include "battle/cards/Battle_deck.h"
 #include "battle/fx/Rehearsal.h"
 #include "battle/hud/Battle_hud_bossHp.h"
@@ -72,6 +74,8 @@ bool Battle::Finish(const char* clip) {
     states::isIngamePlay = false;
     if (Tutorial::isProgress) Tutorial::Hide();
     Pause();
+    if (timer_battle) timer_battle->Stop();  // the record is the time that the result shows
+    Dialog_result::Announce(LastLook::seconds);
     Sound::Stop();
     Sound::Play(engine::Audio::Load(clip));
     return true;
@@ -92,12 +96,13 @@ engine::Task<> Battle::Process_clear() {
     const int seconds = Seconds();
     const std::string type = Lobby_map::selected_map_type;
     co_await engine::NextFrame();
+    if (isFinish && battle == number) Stand_still(true);
     co_await Dialog_result::Show("clear", seconds);
 
     const int nextStageId = Lobby_map::selected_stageId();
     trackTowerUsage(seconds);
     anal::Track_stage_end(type, nextStageId - 1, seconds, "clear");
-    if (isStanding && battle == number) End("");
+    if (battle == number) Count();
     userData_transfer::Uploads().Detach();
     co_await Dialog_conditionShop::Start_package("stage_clear", type, nextStageId);
     co_await firebase_store_log::Upload();
@@ -113,10 +118,10 @@ engine::Task<> Battle::Process_defeat() {
     Dialog_result::Show("defeat", seconds).Detach();
     trackTowerUsage(seconds);
     userData::Set_count_battle_fail(userData::count_battle_fail() + 1);
-    if (timer_battle) timer_battle->Stop();  // the record is the time that the result shows
 
     co_await engine::NextFrame();
-    if (battle == number) End("");
+    if (isFinish && battle == number) Stand_still(false);
+    if (battle == number) Count();
     co_await Dialog_conditionShop::Start_package("stage_fail", type, stageId + 1);
     userData::Save_process();
 }
@@ -142,11 +147,9 @@ void Battle::Process_giveup() {
 void Battle::End(std::string_view type) {
     if (!isStanding) return;
     isStanding = false;
-    const bool isFoughtOut = type != "giveup";
-    if (isFoughtOut && map_name == "infinite") {
-        for (const int towerId : towerIdsOfDeck()) userData::Increase_userTime_tower(towerId, Seconds());
-    }
+    type == "giveup" ? userData::Save_process() : Count();
 
+    Dialog_result::Forget_field();
     Close_windows();
     End_parts();
     tool::HideLayout(trHud_ingame(), "");
@@ -154,10 +157,31 @@ void Battle::End(std::string_view type) {
     Show_background(true);
     Clear_field();
     Sound::PlayBgm("lobby");
-
-    if (isFoughtOut) userData::Set_count_battle(userData::count_battle() + 1);
-    userData::Save_process();
     battleFields.Renew();
+}
+
+// What the save keeps of a battle that was fought out.
+void Battle::Count() {
+    if (isCounted) return;
+    isCounted = true;
+    if (map_name == "infinite") {
+        for (const int towerId : towerIdsOfDeck()) userData::Increase_userTime_tower(towerId, Seconds());
+    }
+    userData::Set_count_battle(userData::count_battle() + 1);
+    userData::Save_process();
+}
+
+// Nothing lies over the field, and nothing moves on it any more.
+void Battle::Stand_still(bool isWon) {
+    Close_windows();
+    Battle_cardSelect::Close();
+    Units::Unselect_all();
+    Show_deck();
+    v::trIngame().Get("layout/grabbedItem").DestroyChildren();
+    Battle_deck::Hide_cancelArea();
+    Map::Show_limit(false);
+    Ingame::Set_1x();
+    LastLook::Begin(isWon);
 }
 
 void Battle::Close_windows() {

@@ -6,6 +6,7 @@
 #include "battle/cards/Battle_cardSelect.h"
 #include "lobby/map/Lobby_map.h"
 #include "player/store/userData.h"
+#include "progress/results/Dialog_result.h"
 #include "progress/tutorial/Tutorial.h"
 #include "shop/adverts/ads.h"
 
@@ -32,6 +33,7 @@ void payRedraw() {
 
 void ScreensToBattle::Connect() {
     Lobby_map::Start_battle = Battle::Begin;
+    Dialog_result::Clear_field = [] { Battle::End(""); };
     Setting::GiveUp_battle = Battle::GiveUp;
     Setting::Redraw_battle = Battle::SetUI_chosen;
 

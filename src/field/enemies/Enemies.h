@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -68,6 +69,7 @@ public:
     static constexpr float radius_spawnPoint = 20;  // enemies start up to so far aside, on each axis
     std::vector<int> fixed_waves;                   // counted from 1
     std::map<int, engine::Ref<Enemy>> active_enemies;
+    std::optional<engine::Vec2> lastFall;  // where the last one so far died
 
     // The player's switches, read once a step for the whole crowd.
     bool showsBars = true;

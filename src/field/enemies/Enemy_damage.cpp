@@ -117,6 +117,7 @@ void Enemy::Leave_battle() {
     constexpr float bossPop = 2;
     isDead = true;
     Effects::Show("new/fx/fx_enemy_die", Position(), popSeconds, stats->has_boss() ? bossPop : 1);
+    enemies->lastFall = Position();
     enemies->Remove(unique_id);
     if (stats->has_boss()) Battle_hud_bossHp::Remove(unique_id);
 }

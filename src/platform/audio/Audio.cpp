@@ -166,6 +166,7 @@ void Audio::Play(const ClipRef& clip) {
 }
 
 void Audio::PlayMusic(std::string_view name, const Asker& asker) {
+    if (state().music == name) return;
     const RenderedRef clip = find(name, asker);
     if (!clip) return StopMusic();
     state().music = name;

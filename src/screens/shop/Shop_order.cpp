@@ -310,8 +310,8 @@ engine::Task<bool> settle(Record order, bool isNewest) {
     // A later order may have found no room for its note: then this one is long done with.
     if (isNewest && number != last && order.Int("former", last) != last) co_return false;
     if (order.Has("result")) Dialog_result::Recall(order.Text("map"), order.Text("result"));
-    const bool isMade = !isNewest || number == last || isInSave(progressState(), number) ||
-                        isInSave(itemsState(), number);
+    const bool isMade =
+        !isNewest || number == last || isInSave(progressState(), number) || isInSave(itemsState(), number);
     if (isMade) {
         co_await finish(order);
     } else if (order.Bool("earned")) {

@@ -7,6 +7,7 @@
 #include "app/tool/v.h"
 #include "battle/Battle.h"
 #include "battle/cards/Battle_cardSelect.h"
+#include "battle/map/Map.h"
 #include "battle/units/Unit.h"
 #include "battle/units/Units.h"
 #include "data/battle/json_unit.h"
@@ -18,6 +19,8 @@
 #include "player/persistence/prefs.h"
 #include "player/store/userData.h"
 #include "progress/generators/ItemManager_generator.h"
+#include "progress/results/Dialog_result.h"
+#include "progress/rewards/Rewards.h"
 #include "towers/stats/ItemManager.h"
 
 namespace orvanthal {
@@ -47,6 +50,15 @@ public:
         Begin(map_type, stage_id);
         Battle_cardSelect::Hide();
         GameRun::Pass(0.5f);
+    }
+
+    // Once the battle is fought out: its field stands until the result is closed. False when it stays.
+    static bool LeaveResult() {
+        return GameRun::Until([] {
+            if (Rewards::isShow) Rewards::Press_close();
+            if (Dialog_result::isShow()) Dialog_result::Press_close();
+            return !Map::objMap;
+        });
     }
 
     // Once the battle has begun: a plain tower of every kind can be built, as if a deck had room for all.

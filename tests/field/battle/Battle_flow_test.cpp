@@ -23,9 +23,6 @@ protected:
         Build(10, {0, 0});
         Battle::timer_battle->timer = seconds;
     }
-    static bool UntilOver() {
-        return GameRun::Until([] { return !Map::objMap; });
-    }
     static int LitPips() {
         int lit = 0;
         for (int i = 0; i < Battle::tower_point_max; ++i) {
@@ -43,7 +40,7 @@ TEST_F(BattleFlow, OnlyTheFirstEndCountsAndLeavesNothingOpen) {
     Battle::Clear();
     Battle::Defeat();
     Battle::Clear();
-    ASSERT_TRUE(UntilOver());
+    ASSERT_TRUE(LeaveResult());
     GameRun::Pass(1);
     EXPECT_EQ(userData::count_battle(), 1);
     EXPECT_EQ(userData::count_battle_fail(), 0);
@@ -96,7 +93,7 @@ TEST_F(BattleFlow, AnEndlessRunKeepsTheBestTimeUnlessItIsGivenUp) {
     for (const auto& run : runs) {
         BeginLasting("infinite", run.seconds);
         run.end();
-        ASSERT_TRUE(UntilOver());
+        ASSERT_TRUE(LeaveResult());
         EXPECT_EQ(userData::Get_record("infinite"), run.record);
         EXPECT_EQ(userData::Get_usedTime_tower(0), run.towerSeconds);
     }

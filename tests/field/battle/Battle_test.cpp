@@ -31,9 +31,7 @@ protected:
         const double start = playWhile([] { return !v::trSystem().Get<Enemies>().isWave; });
         const double end =
             playWhile([&] { return states::isIngamePlay && engine::Clock::Now() < start + 900; });
-        EXPECT_TRUE(GameRun::Until([] { return !Map::objMap; }));
-        GameRun::Pass(3);
-        Rewards::Press_close();
+        EXPECT_TRUE(LeaveResult());
         return {userData::count_battle_fail() == defeats, end - start};
     }
 

@@ -47,7 +47,7 @@ void ScreenZoom::Init() {
 
 void ScreenZoom::End() {
     onComplete = nullptr;
-    isFocusing = isLock = initialized = false;
+    isFocusing = isLock = initialized = comesCloser = false;
     v::cam().SetSize(config_limit::defaultCameraSize);
     GetNode().Destroy();
 }
@@ -55,7 +55,8 @@ void ScreenZoom::End() {
 void ScreenZoom::update() {
     if (!initialized) return;
     const bool isTouched = !engine::Input::Touches().empty() || engine::Input::Wheel() != 0;
-    if (isFocusing && isTouched && engine::Clock::RealNow() - focusStartTime > secondsBeforeTouchEndsFocus) {
+    if (isFocusing && isTouched && !comesCloser &&
+        engine::Clock::RealNow() - focusStartTime > secondsBeforeTouchEndsFocus) {
         EndFocus();
     }
     if (isFocusing) {
@@ -74,11 +75,21 @@ void ScreenZoom::StartFocus(float x, float y, std::function<void()> callback) {
     focusStartTime = engine::Clock::RealNow();
 }
 
+void ScreenZoom::FocusClosely(engine::Vec2 place) {
+    StartFocus(place.x, place.y, {});
+    comesCloser = true;
+}
+
 void ScreenZoom::Glide() {
+    const float share = std::min(1.0f, moveSpeed * engine::Clock::RealDelta());
+    if (comesCloser) {
+        const float size = v::cam().Size();
+        v::cam().SetSize(size + (config_limit::minZoomSize - size) * share);
+    }
     const engine::Vec2 target = Reachable(focusTargetPosition);
     const engine::Vec2 from = v::trCam().Position();
-    const engine::Vec2 next = from + (target - from) * std::min(1.0f, moveSpeed * engine::Clock::RealDelta());
-    const bool hasArrived = next.Distance(target) < arrivalDistance;
+    const engine::Vec2 next = from + (target - from) * share;
+    const bool hasArrived = !comesCloser && next.Distance(target) < arrivalDistance;
     v::trCam().SetPosition(hasArrived ? target : next);
     if (hasArrived) EndFocus();
 }

@@ -19,6 +19,8 @@ public:
     void FocusToBack(float x, float y, std::function<void()> callback) {
         StartFocus(x, y, std::move(callback));
     }
+    // For a battle that is over: comes closer, too, and no touch cuts it short.
+    void FocusClosely(engine::Vec2 place);
     void LimitCameraView();
 
     void update() override;
@@ -39,6 +41,7 @@ private:
     engine::Rect field;
     engine::Vec2 focusTargetPosition;
     std::function<void()> onComplete;
+    bool comesCloser = false;
     double focusStartTime = 0;
     bool initialized = false;
 };

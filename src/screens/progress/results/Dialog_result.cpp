@@ -4,6 +4,7 @@
 
 #include "account/prompts/review.h"
 #include "app/config/config_price.h"
+#include "app/sound/Sound.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
@@ -15,6 +16,8 @@
 #include "lobby/map/Lobby_map.h"
 #include "lobby/map/Lobby_map_special.h"
 #include "platform/base/Errors.h"
+#include "platform/tasks/Waits.h"
+#include "platform/time/Clock.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
@@ -36,12 +39,6 @@ constexpr int secondsThatEarnOnDefeat = 300;
 
 bool hasStages(const std::string& map_type) { return map_type == "tiny" || map_type == "boss"; }
 bool isChallenge(const std::string& map_type) { return map_type.starts_with("challenge_"); }
-
-void backToStageMap() {
-    Lobby::Show_hud();
-    Lobby::Show();
-    Lobby_map::Show();
-}
 
 Claim earned(Reward_records rewards) {
     Claim claim{"battle_result", std::move(rewards)};
@@ -121,6 +118,31 @@ void Dialog_result::Recall(std::string map_type, std::string type) {
     result = std::move(type);
 }
 
+void Dialog_result::Announce(float seconds) {
+    hasField = true;
+    seenAt = engine::Clock::RealNow() + static_cast<double>(seconds);
+    curtain.Open();
+}
+
+Task<> Dialog_result::OpenWhenSeen(std::function<void()> open) {
+    while (hasField && engine::Clock::RealNow() < seenAt) co_await engine::NextFrame();
+    open();
+    curtain.Close();
+    if (hasField) Sound::PlayBgm("lobby");
+}
+
+void Dialog_result::Forget_field() {
+    hasField = false;
+    curtain.Close();
+}
+
+void Dialog_result::Leave() {
+    if (hasField) Clear_field();
+    Lobby::Show_hud();
+    Lobby::Show();
+    Lobby_map::Show();
+}
+
 Task<> Dialog_result::Set_clear(int record_sec) {
     const std::string map_type = Lobby_map::selected_map_type;
     const int stageId = Lobby_map::selected_stageId();
@@ -145,7 +167,7 @@ Task<> Dialog_result::Set_defeat(int record_new) {
     const Claim claim = map_type == "infinite" ? endlessDefeat(record_new) : Claim{};
     if (claim.rewards.empty()) {
         noteDefeat(map_type, record_new);
-        SetUI_label_defeat(map_type);
+        OpenWhenSeen([map_type] { SetUI_label_defeat(map_type); }).Detach();
     } else {
         const bool isGiven = co_await Set_rewards(claim);
         if (!isGiven) co_return;
@@ -163,7 +185,8 @@ Task<bool> Dialog_result::Set_rewards(Claim claim) {
     claim.map = map;
     claim.result = result;
     const bool isGiven = co_await Claim::Run(claim, isClaiming);
-    if (!isGiven) backToStageMap();  // else the rewards dialog has led there
+    const bool hasDialog = isGiven && !claim.rewards.empty();  // which leads there when it closes
+    if (!hasDialog) OpenWhenSeen(Leave).Detach();
     co_return isGiven;
 }
 
@@ -223,7 +246,7 @@ Task<> Dialog_result::Hide() {
     if (!window.IsOpen()) co_return;
     window.Close();
     if (templateItem) templateItem->Destroy();
-    backToStageMap();
+    Leave();
     if (userData::Get_player_levelId() > lastBeginnerLevelId) co_return;
     const bool isExplained = Check_didTutorialMagicstone() || Check_didTutorialPart();
     if (!isExplained && isDefeat()) co_await Check_didTutorialSlotLevelup();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "app/windows/Window.h"
@@ -15,9 +16,18 @@ public:
     // `type` is "clear" or "defeat". A defeat is judged before Show returns, by the record that stood before
     // the battle.
     static engine::Task<> Show(std::string type, int record_sec);
+    // A battle has ended, and its field stays behind the result. For so many seconds the player looks at how
+    // it ended; until the result opens, nothing can be pressed.
+    static void Announce(float seconds);
+    static engine::Task<> OpenWhenSeen(std::function<void()> open);
+    static void Forget_field();
+    static bool isOverField() { return hasField; }
+    static void Leave();                          // from the field, or from nowhere, to the stage map
+    static inline void (*Clear_field)() = [] {};  // see ScreensToBattle
+
     static bool isShow() { return window.IsOpen(); }
-    static bool isGiving() { return isClaiming; }          // the rewards dialog is about to open
-    static bool isDefeat() { return result == "defeat"; }  // how the last battle ended
+    static bool isGiving() { return isClaiming || curtain.IsOpen(); }  // the result is about to open
+    static bool isDefeat() { return result == "defeat"; }              // how the last battle ended
     // A battle of the last run whose rewards come only now.
     static void Recall(std::string map_type, std::string type);
     static void Press_close();
@@ -37,6 +47,9 @@ private:
     static engine::Task<bool> Check_didTutorialSlotLevelup();
 
     static inline Window window{"dialog_result", ""};
+    static inline Window curtain{"dialog_curtain", "BATTLE_END"};
+    static inline double seenAt = 0;  // real time
+    static inline bool hasField = false;
     static inline engine::Ref<engine::Node> templateItem;
     static inline Reward_records rewards;
     static inline std::string map;

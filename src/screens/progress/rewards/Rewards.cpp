@@ -19,6 +19,7 @@
 #include "player/wallet/Resource.h"
 #include "player/wallet/Resource_code.h"
 #include "progress/generators/Rewards_generator.h"
+#include "progress/results/Dialog_result.h"
 #include "shop/store/iap.h"
 
 namespace orvanthal {
@@ -190,7 +191,11 @@ engine::Task<bool> Rewards::Give(Reward_records received, Record origin, Payment
 
     co_await finishGrant();
     que_forUI.insert(que_forUI.end(), rewards.begin(), rewards.end());
-    Show(source);
+    if (source == "battle_result") {
+        Dialog_result::OpenWhenSeen([] { Show("battle_result"); }).Detach();
+    } else {
+        Show(source);
+    }
     states::Raise_OnChangedResource();
     co_return true;
 }

@@ -50,12 +50,6 @@ void explainWhatIsNew() {
     }
 }
 
-void showLobbyBehind() {
-    Lobby::Show_hud();
-    Lobby::Show();
-    Lobby_map::Show();
-}
-
 // For the eye and for the back key: the map, or a window that gave more, may have opened since.
 void bringRewardsToFront(engine::Node& dialog) {
     dialog.SetAsLast();
@@ -75,7 +69,7 @@ void Rewards::Show(std::string_view from) {
         if (from == "battle_result_more_box") window.Get(advertButton).SetActive(false);
         v::trSystem().GetOrAdd<Rewards_ui>().Show_items().Detach();
     }
-    if (isAfterBattle) showLobbyBehind();
+    if (isAfterBattle && !Dialog_result::isOverField()) Dialog_result::Leave();
     bringRewardsToFront(window.Root());
     Ingame::Set_1x();
     Sound::Playsfx("reward");
@@ -96,6 +90,7 @@ void Rewards::SetUI(bool isAfterBattle) {
 }
 
 void Rewards::Press_close() {
+    if (window.IsOpen() && Dialog_result::isOverField()) Dialog_result::Leave();
     if (Rewards_ui* display = v::trSystem().Find<Rewards_ui>()) display->Destroy();
     que_forUI.clear();
     Hide();
