@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdlib>
 #include <functional>
 #include <string>
 
@@ -9,9 +10,11 @@
 #include "app/windows/Toast.h"
 #include "data/texts/json_notice.h"
 #include "platform/base/Log.h"
+#include "platform/drawing/Display.h"
 #include "platform/files/Files.h"
 #include "platform/input/Input.h"
 #include "platform/loop/Loop.h"
+#include "platform/resources/Resources.h"
 #include "platform/scene/Scene.h"
 #include "platform/time/WorldTime.h"
 #include "platform/ui/Button.h"
@@ -60,6 +63,12 @@ public:
         const bool isBegun = Until([] { return orvanthal::userData::GetQuest_state_dailyMission() > 0; });
         orvanthal::Toast::Hide();
         return isBegun;
+    }
+    // Draws the screen. With PICTURES=1 it is kept in the build folder's "pictures", which takes far longer.
+    static void TakePicture(const std::string& name) {
+        if (!std::getenv("PICTURES")) return engine::Display::DrawUnseen();
+        engine::Display::SavePicture(engine::Resources::Folder().parent_path() / "pictures" /
+                                     (name + ".png"));
     }
     static void Back() {
         engine::Input::FeedBack();

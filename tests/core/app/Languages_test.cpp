@@ -26,9 +26,7 @@ protected:
     // Every text that can be seen is whole.
     static void Check(const std::string& picture) {
         GameRun::Pass(0.6f);
-        const auto folder = engine::Resources::Folder().parent_path() / "pictures";
-        std::filesystem::create_directories(folder);
-        engine::Display::SavePicture(folder / (GetParam().code + ("_" + picture) + ".png"));
+        GameRun::TakePicture(GetParam().code + ("_" + picture));
         for (const engine::Text* text : v::trCanvas().FindAllBelow<engine::Text>()) {
             if (!text->IsRunning()) continue;
             EXPECT_TRUE(text->Fits()) << text->Path() << " cuts off \"" << text->GetText() << "\"";

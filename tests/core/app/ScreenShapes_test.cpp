@@ -26,10 +26,9 @@ protected:
             EXPECT_EQ(Screen().Intersection(part), part) << path;
         }
     }
-    static void SavePicture(const std::string& name) {
+    static void TakePicture(const std::string& name) {
         GameRun::Pass(1);
-        const auto folder = engine::Resources::Folder().parent_path() / "pictures";
-        engine::Display::SavePicture(folder / ("shape_" + name + "_" + GetParam().name + ".png"));
+        GameRun::TakePicture("shape_" + name + "_" + GetParam().name);
     }
 };
 
@@ -39,7 +38,7 @@ protected:
 TEST_P(ScreenShapes, ShowWholeWindows) {
     GameRun run(GetParam().width, GetParam().height);
     ASSERT_TRUE(run.UntilShown("dialog_agreement"));
-    SavePicture("title");
+    TakePicture("title");
     ExpectOnScreen({"dialog_agreement/layout", "title/layout/img_title", "title/layout/t_ver"});
     const engine::Rect view = engine::ScreenRoot::PixelsOf(engine::Scene::Get("title/view"));
     EXPECT_LE(view.min.x, 1);
@@ -50,7 +49,7 @@ TEST_P(ScreenShapes, ShowWholeWindows) {
     ASSERT_TRUE(run.Consent());
     ASSERT_TRUE(run.Until([] { return orvanthal::states::isPlay; }));
     orvanthal::Setting::Show();
-    SavePicture("settings");
+    TakePicture("settings");
     ExpectOnScreen({"dialog_setting/layout", "dialog_setting/layout/btns/btn_close"});
 }
 

@@ -133,8 +133,7 @@ TEST_P(FirstWords, FitTheirWindows) {
             EXPECT_FALSE(text->GetText().empty()) << text->Path();
             EXPECT_TRUE(text->Fits()) << name << " cuts off " << text->GetText();
         }
-        engine::Display::SavePicture(engine::Resources::Folder().parent_path() / "pictures" /
-                                     ("words_" + name + "_" + GetParam().code + ".png"));
+        GameRun::TakePicture("words_" + name + "_" + GetParam().code);
         window.Destroy();
     }
 }

@@ -177,7 +177,7 @@ TEST_F(StageMap, EndsTheRestOfAChallengeForOnePayment) {
     TimeManager_stamp::Check("challenge_artifact");
     Own("gem", 2999);
     OpenSpecial(4);
-    engine::Display::SavePicture(engine::Resources::Folder().parent_path() / "pictures/stage_map_rest.png");
+    GameRun::TakePicture("stage_map_rest");
     EXPECT_EQ(Refusal(), "This challenge is taking a nap. Come back later!");
     Lobby_map_special::Press_unlock().Detach();
     GameRun::Pass(1);
@@ -265,8 +265,7 @@ protected:
     }
     static void LookInto(const std::string& name) {
         ExpectRoom("window/map");
-        engine::Display::SavePicture(engine::Resources::Folder().parent_path() / "pictures" /
-                                     ("stage_map_" + name + "_" + GetParam().code + ".png"));
+        GameRun::TakePicture("stage_map_" + name + "_" + GetParam().code);
         Lobby_map::Press_info();
         ExpectRoom("dialog_infoMap");
         Dialog_infoMap::Hide();

@@ -172,8 +172,7 @@ TEST_P(LobbyLanguages, HavePlaceForEverything) {
     for (const auto& [shape, width, height] : shapes) {
         engine::Display::SetSize(width, height);
         run.Pass(1);
-        engine::Display::SavePicture(engine::Resources::Folder().parent_path() / "pictures" /
-                                     (std::string("lobby_") + GetParam().code + "_" + shape + ".png"));
+        GameRun::TakePicture(std::string("lobby_") + GetParam().code + "_" + shape);
         expectOwnPlaces(shape);
         const engine::Rect screen{{1, 1}, engine::Display::Size() - engine::Vec2{1, 1}};
         const auto& camera = v::trCam_lifetower().Get<engine::Camera>();

@@ -47,7 +47,7 @@ TEST_F(SignIn, AsksForBothConsentsEachTime) {
     Dialog_login::Press_google();
     EXPECT_EQ(TextIn("toast"), json::strUI(text::agreeToTerms));
     run.Pass(1);
-    engine::Display::SavePicture(engine::Resources::Folder().parent_path() / "pictures" / "sign_in.png");
+    GameRun::TakePicture("sign_in");
 
     Dialog_login::Show("title").Detach();
     EXPECT_TRUE(Part("agree_privacy/btn_agree/icon/on").IsActiveInScene()) << "an open window stays as it is";

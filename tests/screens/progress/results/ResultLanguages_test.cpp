@@ -18,9 +18,7 @@ class ResultLanguages : public testing::TestWithParam<DeviceLanguage> {
 protected:
     static void Check(const std::string& window, float seconds = 1) {
         GameRun::Pass(seconds);
-        const auto folder = engine::Resources::Folder().parent_path() / "pictures";
-        std::filesystem::create_directories(folder);
-        engine::Display::SavePicture(folder / (GetParam().code + ("_" + window) + ".png"));
+        GameRun::TakePicture(GetParam().code + ("_" + window));
         for (const engine::Text* text : v::trDialogs().Get(window).FindAllBelow<engine::Text>()) {
             if (!text->IsRunning()) continue;
             EXPECT_TRUE(text->Fits()) << text->Path() << " cuts off \"" << text->GetText() << "\"";
