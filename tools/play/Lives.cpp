@@ -109,7 +109,10 @@ Lives::Ending Lives::WaitFor(int process) {
     return {Ending::Crashed, strsignal(WTERMSIG(status))};
 }
 
-void Lives::Kill() { raise(SIGKILL); }
+void Lives::Kill() {
+    Snapshots::Finish();
+    raise(SIGKILL);
+}
 
 void Lives::Rest() {
     // A service that is still at work would keep the other device waiting.

@@ -7,7 +7,6 @@
 
 #include "Flaw.h"
 #include "Player.h"
-#include "Snapshots.h"
 
 namespace {
 
@@ -40,7 +39,6 @@ void ScriptedGame::Report(const PlayStep& step, const std::string& problem) cons
 bool ScriptedGame::PlaySteps(size_t first, size_t end) const {
     bool isGood = true;
     for (size_t i = first; i < end; ++i) {
-        if (is(steps[i], "kill")) Snapshots::Finish();
         if (is(steps[i], "kill") && isGood) Lives::Kill();
         if (is(steps[i], "kill")) break;
         if (is(steps[i], "rest")) {

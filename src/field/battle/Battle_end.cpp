@@ -32,7 +32,6 @@
 #include "dialogs/info/Dialog_enemyDetail.h"
 #include "dialogs/info/Dialog_infoMap.h"
 #include "enemies/Enemies.h"
-#include "lobby/Lobby.h"
 #include "lobby/map/Lobby_map.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
@@ -138,9 +137,7 @@ void Battle::Process_giveup() {
     Pause();
     End("giveup");
     Sound::Play(engine::Audio::Load("defeat"));
-    Lobby::Show_hud();
-    Lobby::Show();
-    Lobby_map::Show();
+    Dialog_result::Leave();
     Setting::Hide();
 }
 
