@@ -19,6 +19,7 @@ public:
         const auto* enemies = GetNode().Find<orvanthal::Enemies>();
         if (!enemies || !enemies->isWave) return;
         wave = enemies->wave_id + 1;
+        count = static_cast<int>(enemies->active_enemies.size());
         for (const auto& [id, enemy] : enemies->active_enemies) {
             if (!enemy || enemy->isDead) continue;
             closest = std::min(closest, enemy->distanceToBase());
@@ -33,5 +34,6 @@ public:
     Verdict verdict = Verdict::Open;
     float closest = std::numeric_limits<float>::max();  // that an enemy came to the life tower
     int wave = 0;
+    int count = 0;    // of the enemies on the field
     int killer = -1;  // the enemy that reached it
 };

@@ -95,7 +95,9 @@ void Match::Fight() {
         } else {
             strategy->Act();
         }
-        if (!Hands::IsDrafting()) passSecond();
+        if (Hands::IsDrafting()) continue;
+        passSecond();
+        if (judge.verdict == Judge::Verdict::Open && judge.wave > 0) crowd.Look(judge.count);
     }
     outcome = judge.verdict == Judge::Verdict::Won    ? "won"
               : judge.verdict == Judge::Verdict::Lost ? "lost"

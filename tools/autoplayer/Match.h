@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "Crowd.h"
+
 // One battle of the real game, from the stage map to its end.
 class Match {
 public:
@@ -24,6 +26,7 @@ public:
     int waves = 0;
     int closest = 0;     // that an enemy came to the life tower
     std::string killer;  // the enemy that reached it
+    Crowd crowd;
     std::vector<std::string> deck;
     std::map<std::string, int> built;  // towers that stand at the end
 

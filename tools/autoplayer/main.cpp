@@ -20,10 +20,21 @@ void tellErrors(engine::Log::Level level, std::string_view text) {
 }
 
 std::string told(const Match& match) {
-    return nlohmann::json{{"map", match.map},       {"stage", match.stage},     {"player", match.player},
-                          {"seed", match.seed},     {"outcome", match.outcome}, {"seconds", match.seconds},
-                          {"wave", match.wave},     {"waves", match.waves},     {"closest", match.closest},
-                          {"killer", match.killer}, {"deck", match.deck},       {"built", match.built}}
+    return nlohmann::json{{"map", match.map},
+                          {"stage", match.stage},
+                          {"player", match.player},
+                          {"seed", match.seed},
+                          {"outcome", match.outcome},
+                          {"seconds", match.seconds},
+                          {"wave", match.wave},
+                          {"waves", match.waves},
+                          {"closest", match.closest},
+                          {"killer", match.killer},
+                          {"deck", match.deck},
+                          {"built", match.built},
+                          {"empty", match.crowd.EmptyShare()},
+                          {"crowd", match.crowd.Average()},
+                          {"most", match.crowd.most}}
         .dump();
 }
 

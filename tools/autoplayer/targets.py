@@ -1,11 +1,19 @@
 """What the game's difficulty must be like. Each check yields a sentence for whatever is missed."""
 
-from .stages import CHAPTER
+from itertools import pairwise
+
+from .stages import CHAPTER, met_at
+
+# Enemies on the field, on average over a battle: by the number of the stage, and a line between these.
+CROWDS = ((1, 2), (5, 4), (20, 10), (75, 25), (130, 40), (150, 40))
+ABOUT = 0.4                    # so far from it may a chapter be
+LAST_CROWDS, PEAK = 130, 100   # from this stage on so many come together at once
 
 
 def missed(records):
     yield from careless_players(records)
     yield from sensible_players(records)
+    yield from crowds(records)
 
 
 def share_of(records, wanted):
@@ -40,3 +48,32 @@ def sensible_players(records):
         if chapter > 0 and begin is not None and end is not None and end >= begin:
             yield (f"chapter {chapter + 1} doesn't get harder: a sensible player wins {begin:.0%} of its first "
                    f"half and {end:.0%} of its second")
+
+
+def crowds(records):
+    """Battles are worth watching: from the second stage on somebody is nearly always there, later crowds are."""
+    chapters = {}
+    for (kind, stage, player), record in records.items():
+        if player != "sensible":
+            continue
+        chapters.setdefault((kind, met_at(kind, stage) // CHAPTER), []).append((stage, record))
+        if (kind == "boss" or stage > 0) and record.mean("empty") > 0.1:
+            yield (f"nobody is on the field of {'boss' if kind == 'boss' else 'normal'} stage {stage + 1} "
+                   f"{record.mean('empty'):.0%} of the time: at most 10% are wanted")
+    for (kind, chapter), stages in chapters.items():
+        if kind != "tiny":
+            continue
+        there = sum(record.mean("crowd") for _, record in stages) / len(stages)
+        wanted = sum(wanted_crowd(stage + 1) for stage, _ in stages) / len(stages)
+        if abs(there / wanted - 1) > ABOUT:
+            yield f"{there:.1f} enemies are on the fields of chapter {chapter + 1}: about {wanted:.0f} are wanted"
+        most = max(record.mean("most") for _, record in stages)
+        if chapter * CHAPTER >= LAST_CROWDS and most <= PEAK:
+            yield f"at most {most:.0f} enemies come together in chapter {chapter + 1}: over {PEAK} are wanted"
+
+
+def wanted_crowd(number):
+    for (first, few), (last, many) in pairwise(CROWDS):
+        if number <= last:
+            return few + (many - few) * (number - first) / (last - first)
+    return CROWDS[-1][1]

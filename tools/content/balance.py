@@ -29,7 +29,7 @@ def grade_bonus(stat, grade):
 
 
 # --- How strong players are, and how much the stages ask of them --------------------------
-FIRST_HIT_POINTS = 14      # of a plain enemy in the first wave of the first stage
+WAVE_HIT_POINTS = 154       # of all plain enemies of a wave together, in the first stage
 FIRST_ATTACK = 4
 
 
@@ -52,8 +52,11 @@ def pressure(stage):
 
 
 def hit_points(stage):
-    """Of a plain enemy; each chapter in hosted/chapters.csv has its own toughness on top."""
-    return FIRST_HIT_POINTS * expected_power(stage) * pressure(stage)
+    """Of a plain enemy: the more there are, the less each can take.
+
+    Each chapter in hosted/chapters.csv has its own toughness on top.
+    """
+    return WAVE_HIT_POINTS / enemies(stage)[1] * expected_power(stage) * pressure(stage)
 
 
 def attack(stage):
@@ -65,16 +68,16 @@ def waves(stage):
 
 
 def enemies(stage):
-    """The number of enemies in the first and towards the last wave."""
-    progress = stage / (STAGES - 1)
-    return 6 + round(2 * progress), 11 + round(13 * progress)
+    """The number of enemies in the first and towards the last wave: from a handful to a crowd."""
+    most = 30 + 90 * (stage / (STAGES - 1)) ** 0.5
+    return round(most / 2), round(most)
 
 
 WAVE_SECONDS = 22
 
 # --- Growth within a battle, and the wallet watch: the game's own named values ------------
 CONFIG = {
-    "tp_weight": 3,                       # tower-point experience for every enemy
+    "tp_weight": 0.8,                     # tower-point experience for every enemy
     "produce_towerpoint_weight": 2,       # the same for the life crystal's orbs
     "price_redraw_ingame": 1,
     "boss_move_speed_weight_boss_stage": 0.8,
@@ -86,10 +89,10 @@ CONFIG = {
 }
 # Hit points of an enemy: start × wave^n, × boss for bosses, + stage × number of the stage.
 for _kind, _growth in {
-    "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 3},
-    "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 3},
-    "boss": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 25},
-    "infinite": {"wave_hp": 1.06, "wave_atk": 1.5, "boss_hp": 12},
+    "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 12},
+    "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 12},
+    "boss": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 100},
+    "infinite": {"wave_hp": 1.06, "wave_atk": 1.5, "boss_hp": 48},
 }.items():
     CONFIG |= {f"{_name}_weight_{_kind}": _value for _name, _value in _growth.items()}
 

@@ -8,7 +8,10 @@ HEAVY = 1.5
 
 
 def normal_stages(chapters, crowd):
-    """Ten stages a chapter. Its enemies join one by one; stage 5 and 10 end with a boss."""
+    """Ten stages a chapter. Its enemies join one by one; stage 5 and 10 end with a boss.
+
+    A battle has its ups and downs: a pack in the middle, then few but big ones, then the last rush.
+    """
     for stage in range(len(chapters) * balance.STAGES_OF_CHAPTER):
         chapter, number = divmod(stage, balance.STAGES_OF_CHAPTER)
         cells = chapters[chapter]
@@ -16,13 +19,15 @@ def normal_stages(chapters, crowd):
         waves = balance.waves(stage)
         specials = cells["specials"].split(",")
         special = specials[number % len(specials)]
-        fixed = [(waves // 2, special, some(2 + stage // 30, crowd([special])))]
+        fewest, most = balance.enemies(stage)
+        fixed = [(waves // 2, special, some(fewest / 2, crowd([special]))),
+                 (waves - 1, max(enemies + specials, key=lambda enemy: crowd([enemy])), 1 + stage // 50)]
         if number == 9:
             fixed.append((waves, cells["boss"], 1))
         elif number == 4 and cells["midboss"]:
             fixed.append((waves, cells["midboss"], 1))
-        elif waves > 6:
-            fixed.append((waves - 1, special, some(3 + stage // 25, crowd([special]))))
+        else:
+            fixed.append((waves, special, some(most / 2, crowd([special]))))
         enemies = enemies[:2 + (number + 1) * (len(enemies) - 2) // 10 + 1]
         weight = crowd(enemies) / to_number(cells["toughness"], 1)
         yield stage_cells(stage, stage, waves, cells["map"], fixed, weight) | {
@@ -40,7 +45,7 @@ def boss_stages(chapters, crowd):
         strength = number * balance.STAGES_OF_CHAPTER + balance.STAGES_OF_CHAPTER - 1
         waves = balance.waves(strength)
         specials = cells["specials"].split(",")
-        fixed = [(3, cells["boss"], 1), (waves // 2 + 2, specials[0], 3), (waves, specials[-1], 4)]
+        fixed = [(3, cells["boss"], 1), (waves // 2 + 2, specials[0], 12), (waves, specials[-1], 16)]
         enemies = cells["enemies"].split(",")
         boss = crowd([cells["boss"]])
         fewest, most = (round(count * boss / crowd(enemies)) for count in balance.enemies(strength))
@@ -59,12 +64,12 @@ def endless_stage(chapters):
     guests = []
     for number in range(balance.ENDLESS_WAVES // 10):
         cells = chapters[number % len(chapters)]
-        guests += [(cells["specials"].split(",")[0], 3 + number // 2),
+        guests += [(cells["specials"].split(",")[0], 12 + 2 * number),
                    (cells["boss"], 1 + number // len(chapters))]
     fixed = [(0, *guest) for guest in guests]
     row = stage_cells(0, balance.ENDLESS_START, balance.ENDLESS_WAVES, 0, fixed)
     del row["fixed_wave"]  # always 5, 10 … 200
-    yield row | {"enemy_max": 40, "default_enemy": enemies}
+    yield row | {"enemy_max": 250, "default_enemy": enemies}
 
 
 def test_stage():
