@@ -81,6 +81,12 @@ class MistakesTest(unittest.TestCase):
         check_stage_maps(SimpleNamespace(root=ROOT, tables={"wave_boss": rows}), problems)
         self.assertEqual(problems.found, [f"stage 77: the map {ROOT}/assets/maps/boss_77.map is missing"])
 
+    def test_nobody_plays_on_one_map_three_times_in_a_row(self):
+        rows = [Row({"map_id": number}, f"stage {stage}") for stage, number in enumerate((1, 1, 2, 1, 1, 1))]
+        problems = Problems()
+        check_stage_maps(SimpleNamespace(root=ROOT, tables={"wave_tiny": rows}), problems)
+        self.assertEqual(problems.found, ["stage 5: the third stage in a row on the map 1"])
+
 
 class MadeFilesTest(unittest.TestCase):
     def test_places_are_counted_from_the_middle_of_the_field(self):
