@@ -81,6 +81,12 @@ class MistakesTest(unittest.TestCase):
         check_stage_maps(SimpleNamespace(root=ROOT, tables={"wave_boss": rows}), problems)
         self.assertEqual(problems.found, [f"stage 77: the map {ROOT}/assets/maps/boss_77.map is missing"])
 
+    def test_nobody_plays_on_one_map_three_times_in_a_row(self):
+        rows = [Row({"map_id": number}, f"stage {stage}") for stage, number in enumerate((1, 1, 2, 1, 1, 1))]
+        problems = Problems()
+        check_stage_maps(SimpleNamespace(root=ROOT, tables={"wave_tiny": rows}), problems)
+        self.assertEqual(problems.found, ["stage 5: the third stage in a row on the map 1"])
+
 
 class MadeFilesTest(unittest.TestCase):
     def test_places_are_counted_from_the_middle_of_the_field(self):
@@ -119,15 +125,22 @@ class OurMapsTest(unittest.TestCase):
                 self.assertLess(len(root.findall(".//Sprite")) - len(root.find("*[@name='limit']")), 1100)
                 for x, y in battle_map.field.cells():
                     sign = battle_map.at((x, y))
-                    wanted = "cell" if sign == "." else "notInstall" if sign in ":=SL" else "notWalkable"
+                    wanted = "cell" if sign == "." else "notInstall" if sign in "-:=SL" else "notWalkable"
                     self.assertEqual([kind for kind, box in areas if covers(box, x + 0.5, y + 0.5)], [wanted])
                     ground = [tag for tag, box in grounds if covers(box, 10 * x + 5, 10 * y + 5)]
                     self.assertEqual(ground[-1:] == ["ground"], wanted != "notWalkable")
 
+    def test_no_tower_meets_the_enemies_at_the_gate(self):
+        for name, battle_map in self.maps.items():
+            gates = battle_map.spawn_points if battle_map.kind != "test" else ()
+            towers = [cell for cell in battle_map.cells(LAWN) if around(cell, 1) <= battle_map.cells(LAWN)]
+            for gate in gates:
+                self.assertGreaterEqual(min(math.dist(gate, tower) for tower in towers), 6, name)
+
     def test_the_first_map_can_be_sealed_and_has_a_corner_out_of_reach(self):
         first = self.maps["tiny_0"]
         lawn, walked = first.cells(LAWN), first.cells(WALKED)
-        wall = set().union(*(around((x, 1), 1) for x in (1, 3, 5, 7)))
+        wall = set().union(*(around((x, 0), 1) for x in (1, 3, 5, 7)))
         self.assertLessEqual(wall, lawn)
         self.assertNotIn(first.spawn_points[0], reached_from(first.life_tower, walked - wall))
         corner = 7, -4

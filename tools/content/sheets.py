@@ -207,7 +207,8 @@ NOTICES = Sheet({"id": ID, "date": needed(date), "type": needed(anything), "vers
 
 # Who comes in which ten stages; the sheets of the stages are made from it.
 CHAPTERS = Sheet({
-    "chapter": ID, "map": ID, "opening": needed(enemy_ids), "enemies": needed(enemy_ids),
+    "chapter": ID, "map": ID, "guest_maps": needed(list_of(whole)),
+    "opening": needed(enemy_ids), "enemies": needed(enemy_ids),
     "specials": needed(enemy_ids), "midboss": refers("enemy", "id"),
     "boss": needed(refers("enemy", "id")),
     "toughness": needed(number), "boss_toughness": needed(number),

@@ -30,9 +30,16 @@ def normal_stages(chapters, crowd):
             fixed.append((waves, special, some(most / 2, crowd([special]))))
         enemies = enemies[:2 + (number + 1) * (len(enemies) - 2) // 10 + 1]
         weight = crowd(enemies) / to_number(cells["toughness"], 1)
-        yield stage_cells(stage, stage, waves, cells["map"], fixed, weight) | {
+        yield stage_cells(stage, stage, waves, map_of(cells, number), fixed, weight) | {
             "default_enemy": enemies, "default_enemy_first": cells["opening"],
         }
+
+
+def map_of(cells, number):
+    """A chapter begins and ends on its own map; every third stage returns to it, and its guests
+    take turns in between. So nobody plays the same one twice in a row."""
+    guests = cells["guest_maps"].split(",")
+    return cells["map"] if number % 3 == 0 else guests[(number - number // 3 - 1) % len(guests)]
 
 
 def boss_stages(chapters, crowd):

@@ -5,7 +5,8 @@ import math
 import random
 
 from . import outlines
-from .battle_map import BLOCKED, BRIDGE, CLIFF, LAWN, ONLY_WALKED, PAVING, SHRUBS, WALKED, WATER, WOOD
+from .battle_map import (
+    BLOCKED, BRIDGE, CLIFF, FORECOURT, LAWN, ONLY_WALKED, PAVING, SHRUBS, WALKED, WATER, WOOD)
 from .cells import SIDES, Rect, around, rectangles
 from .lands import PICTURES, PLUM, WHITE, darker, lighter, mix, see_through
 from .nodes import add, add_fill, add_sprite
@@ -24,12 +25,14 @@ class Ground:
         self.tiles = seen._replace(right=seen.right + 1, top=seen.top + 1).cells()
         self.orders = itertools.count(LOWEST_ORDER)
         self.pictures = {}
+        self.steps = trail(battle_map, 0.4)
         self.signs = {cell: battle_map.at(cell) for cell in seen.grown(1).cells()}
 
     def paint(self):
         self.paint_water()
         self.paint_wild()
         self.paint_lawn()
+        self.paint_forecourts()
         self.paint_paving()
         self.paint_bridges()
         self.paint_cliffs()
@@ -75,7 +78,7 @@ class Ground:
     def paint_trail(self, lawn):
         """Answers the cells that it runs over."""
         land, node = self.land, add(self.node, "node", name="trail")
-        steps = [step for step in trail(self.map, 0.4) if tuple(map(math.floor, step)) in lawn]
+        steps = [step for step in self.steps if tuple(map(math.floor, step)) in lawn]
         order = next(self.orders)
         for number, step in enumerate(steps):
             width = 1.3 + 0.12 * math.sin(number * 0.6) + self.chance.uniform(0, 0.08)
@@ -85,8 +88,27 @@ class Ground:
                        flip=self.any_flip(), color=darker(land.trail, 0.1))
         return {cell for step in steps for cell in around(tuple(map(round, step)), 1)}
 
+    def paint_forecourts(self):
+        """The gates' magic withers the ground before them: one sees that nothing can be built there."""
+        yards = set().union(*(around(gate, 2) for gate in self.map.spawn_points))
+        color, withered = self.land.forecourt, self.cells(FORECOURT) | yards
+        dark = darker(color, 0.22)
+        self.fill(self.inner_tiles(withered), color)
+        self.outline("forecourt", withered, color, [(0.2, mix(color, self.land.lawn, 0.5)), (0.07, dark)])
+        self.patches(withered, see_through(dark, 0.3))
+        order = next(self.orders)
+        for x, y in self.some(sorted(withered - yards), 7):
+            add_sprite(self.node, f"{PICTURES}/{self.chance.choice(('crack', 'thorns'))}",
+                       self.near((x + 0.5, y + 0.5), 0.2), order, flip=(self.chance.random() < 0.5, False),
+                       color=dark)
+        steps = [step for step in self.steps if tuple(map(math.floor, step)) in withered - yards]
+        for step, ahead in zip(steps[::2], steps[1::2]):
+            heading = math.degrees(math.atan2(ahead[1] - step[1], ahead[0] - step[0]))
+            add_sprite(self.node, f"{PICTURES}/footprints", self.near(step, 1.2), order, rotation=heading - 90,
+                       color=lighter(color, 0.3))
+
     def paint_paving(self):
-        land, paved = self.land, self.cells(ONLY_WALKED) - self.cells(BRIDGE)
+        land, paved = self.land, self.cells(ONLY_WALKED) - self.cells(BRIDGE + FORECOURT)
         self.fill(self.inner_tiles(paved), land.paving)
         self.outline("paving", paved, land.paving,
                      [(0.11, darker(land.paving, 0.4)), (0.06, lighter(land.paving, 0.35))], is_wavy=False)

@@ -56,6 +56,7 @@ class Land:
     wild: str
     trail: str
     paving: str
+    forecourt: str
     water: str
     foam: str
     bank: str

@@ -1,6 +1,6 @@
 """The ground of a map in a few flat colours, for the minimap."""
 
-from .battle_map import BRIDGE, CLIFF, LAWN, LIFE_TOWER, PAVING, SPAWN, WATER
+from .battle_map import CLIFF, LAWN, ONLY_WALKED, WATER
 from .cells import rectangles
 from .lands import PLUM, darker
 
@@ -19,7 +19,7 @@ def overview(battle_map):
         return f'<path d="{outline}" fill="{color}"/>\n' if outline else ""
 
     areas = (area(WATER, darker(land.water, 0.15)) + area(CLIFF, darker(land.cliff, 0.35))
-             + area(LAWN, land.lawn) + area(PAVING + BRIDGE + SPAWN + LIFE_TOWER, land.paving))
+             + area(LAWN, land.lawn) + area(ONLY_WALKED, land.paving))
     frame = f'x="2" y="2" width="{width - 4}" height="{height - 4}" rx="6"'
     return f"""<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="0 0 {width} {height}">
 <rect {frame} fill="{darker(land.wild, 0.35)}"/>

@@ -22,6 +22,11 @@ def order_at(y):
     return int(1000 - 1000 * min(max((y * CELL + 250) / 500, 0), 1))
 
 
+def is_at_gate(foot, gate):
+    """Where enemies appear, or would stand before it. Nothing grows there that they could be taken for."""
+    return abs(foot[0] - gate[0]) < 3.2 and -3 < foot[1] - gate[1] < 4.2
+
+
 def plant(battle_map, seen):
     """Everything that stands on the cells that can be seen, from the back to the front."""
     land, chance = battle_map.land, random.Random(battle_map.name)
@@ -36,7 +41,7 @@ def plant(battle_map, seen):
     def scatter(cells, props, room, share, lift=0):
         for x, y in chance.sample(sorted(cells), round(len(cells) * share)):
             foot = x + chance.uniform(0.3, 0.7), y + lift + chance.uniform(0.2, 0.6)
-            if all(math.dist(foot, other.foot) > room + other.room for other in planted):
+            if not any(is_at_gate(foot, gate) for gate in battle_map.spawn_points) and all(math.dist(foot, other.foot) > room + other.room for other in planted):
                 planted.append(Planted(chance.choice(props), foot, room, chance.uniform(0.9, 1.1)))
 
     def hides_nothing(cells):
