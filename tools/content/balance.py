@@ -6,6 +6,7 @@
 STAGES = 150          # normal stages, ten to a chapter
 STAGES_OF_CHAPTER = 10
 ENDLESS_WAVES = 200
+ENDLESS_ENEMIES = 250 # in the last of these waves
 ENDLESS_START = 9     # the stage whose enemies open the endless mode
 # Wisps. Only the seeker's eye sees them, and no player is sure to own one: they join when a beginner's run is over.
 ONLY_ENDLESS = [29]
@@ -69,15 +70,15 @@ def waves(stage):
 
 def enemies(stage):
     """The number of enemies in the first and towards the last wave: from a handful to a crowd."""
-    most = 30 + 90 * (stage / (STAGES - 1)) ** 0.5
-    return round(most / 2), round(most)
+    most = 18 + 112 * stage / (STAGES - 1)
+    return round(0.4 * most), round(most)
 
 
 WAVE_SECONDS = 22
 
 # --- Growth within a battle, and the wallet watch: the game's own named values ------------
 CONFIG = {
-    "tp_weight": 0.8,                     # tower-point experience for every enemy
+    "tp_weight": 1.2,                     # tower-point experience for every enemy
     "produce_towerpoint_weight": 2,       # the same for the life crystal's orbs
     "price_redraw_ingame": 1,
     "boss_move_speed_weight_boss_stage": 0.8,
@@ -89,8 +90,8 @@ CONFIG = {
 }
 # Hit points of an enemy: start × wave^n, × boss for bosses, + stage × number of the stage.
 for _kind, _growth in {
-    "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 12},
-    "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 12},
+    "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 7},
+    "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 7},
     "boss": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 100},
     "infinite": {"wave_hp": 1.06, "wave_atk": 1.5, "boss_hp": 48},
 }.items():

@@ -3,7 +3,7 @@
 from . import balance
 from .rules import STATS
 from .sources import Row
-from .stages import boss_stages, crowd_weight, endless_stage, normal_stages, test_stage
+from .stages import Folk, boss_stages, endless_stage, normal_stages, test_stage
 
 # Texts about each stat, in the order of STATS: "Attack ##%" and what that is good for.
 FIRST_STAT_NAME = 25000
@@ -15,10 +15,10 @@ GENERATED = ("config", "magicstone_slot_upgrade_price", "wave_test", "wave_tiny"
 
 def add_generated(tables, chapters):
     """Adds the generated sheets, and the generated rows and cells of others, to `tables`."""
-    crowd = crowd_weight(tables["enemy"])
+    folk = Folk(tables["enemy"])
     generated = (
         ({"key": key, "value": value} for key, value in balance.CONFIG.items()), slot_prices(),
-        test_stage(), normal_stages(chapters, crowd), boss_stages(chapters, crowd),
+        test_stage(), normal_stages(chapters, folk), boss_stages(chapters, folk),
         endless_stage(chapters) if chapters else (),
     )
     for name, cells_of_rows in zip(GENERATED, generated):

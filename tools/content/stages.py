@@ -4,35 +4,52 @@ from . import balance
 from .sources import to_number
 
 USUAL_SPEED = 80
-HEAVY = 1.5
 
 
-def normal_stages(chapters, crowd):
+class Folk:
+    """What the enemy table says about a mix of enemies, given their ids."""
+
+    def __init__(self, rows):
+        self.sizes = {row["id"]: to_number(row["group"], 1) for row in rows}
+        self.weights = {row["id"]: to_number(row["hp_weight"], 1) * to_number(row["move_speed"], USUAL_SPEED)
+                        / USUAL_SPEED for row in rows}
+
+    def size(self, ids):
+        """How many come at a time: a mouse is never alone."""
+        return sum(self.sizes.get(enemy, 1) for enemy in ids) / len(ids)
+
+    def weight(self, ids):
+        """How tough each of them is. The quicker one is, the less time the towers have for it."""
+        each = [self.sizes.get(enemy, 1) * self.weights.get(enemy, 1) for enemy in ids]
+        return sum(each) / len(each) / self.size(ids)
+
+    def as_many(self, ids, count, others):
+        """How often to call some of `ids` until they weigh as much as `count` of the others."""
+        return max(1, round(count * self.weight(others) / self.weight(ids) / self.size(ids)))
+
+
+def normal_stages(chapters, folk):
     """Ten stages a chapter. Its enemies join one by one; stage 5 and 10 end with a boss.
 
-    A battle has its ups and downs: a pack in the middle, then few but big ones, then the last rush.
+    A battle has its ups and downs: a pack in the middle, a quieter wave around somebody big, and a last rush.
     """
     for stage in range(len(chapters) * balance.STAGES_OF_CHAPTER):
         chapter, number = divmod(stage, balance.STAGES_OF_CHAPTER)
         cells = chapters[chapter]
-        enemies = cells["enemies"].split(",")
+        everybody = cells["enemies"].split(",")
+        enemies = everybody[:2 + (number + 1) * (len(everybody) - 2) // 10 + 1]
+        most = balance.enemies(stage)[1]
         waves = balance.waves(stage)
         specials = cells["specials"].split(",")
         special = specials[number % len(specials)]
-        fewest, most = balance.enemies(stage)
-        fixed = [(waves // 2, special, some(fewest / 2, crowd([special]))),
-                 (waves - 1, max(enemies + specials, key=lambda enemy: crowd([enemy])), 1 + stage // 50)]
-        if number == 9:
-            fixed.append((waves, cells["boss"], 1))
-        elif number == 4 and cells["midboss"]:
-            fixed.append((waves, cells["midboss"], 1))
-        else:
-            fixed.append((waves, special, some(most / 2, crowd([special]))))
-        enemies = enemies[:2 + (number + 1) * (len(enemies) - 2) // 10 + 1]
-        weight = crowd(enemies) / to_number(cells["toughness"], 1)
-        yield stage_cells(stage, stage, waves, map_of(cells, number), fixed, weight) | {
-            "default_enemy": enemies, "default_enemy_first": cells["opening"],
-        }
+        pack = folk.as_many([special], most / 4, enemies)   # while half of the crowd stays away
+        heaviest = max(enemies + specials, key=lambda enemy: folk.weight([enemy]))
+        big = (cells["midboss"], 1) if number > 4 and cells["midboss"] else \
+            (heaviest, folk.as_many([heaviest], most / 6, enemies))
+        last = {4: cells["midboss"], 9: cells["boss"]}.get(number)
+        fixed = [(waves // 2, special, pack), (waves - 1, *big), (waves, last, 1) if last else (waves, special, 2 * pack)]
+        yield (stage_cells(stage, stage, map_of(cells, number), fixed)
+               | crowd_cells(stage, enemies, cells["opening"].split(","), folk, cells["toughness"]))
 
 
 def map_of(cells, number):
@@ -42,25 +59,18 @@ def map_of(cells, number):
     return cells["map"] if number % 3 == 0 else guests[(number - number // 3 - 1) % len(guests)]
 
 
-def boss_stages(chapters, crowd):
-    """One a chapter, as hard as the chapter's last stage; the boss comes early and has friends.
-
-    Here the boss decides the hit points, so that each is tougher than the one before. The friends
-    come in such numbers that together they weigh as much as those of a normal stage.
-    """
+def boss_stages(chapters, folk):
+    """One a chapter, as hard as the chapter's last stage; the boss comes early and has friends."""
     for number, cells in enumerate(chapters):
         strength = number * balance.STAGES_OF_CHAPTER + balance.STAGES_OF_CHAPTER - 1
+        most = balance.enemies(strength)[1]
         waves = balance.waves(strength)
-        specials = cells["specials"].split(",")
-        fixed = [(3, cells["boss"], 1), (waves // 2 + 2, specials[0], 12), (waves, specials[-1], 16)]
         enemies = cells["enemies"].split(",")
-        boss = crowd([cells["boss"]])
-        fewest, most = (round(count * boss / crowd(enemies)) for count in balance.enemies(strength))
-        weight = boss / to_number(cells["boss_toughness"], 1)
-        yield stage_cells(number, strength, waves, number % 5, fixed, weight) | {
-            "enemy_min": fewest, "enemy_max": most,
-            "default_enemy": enemies, "default_enemy_first": cells["opening"],
-        }
+        specials = cells["specials"].split(",")
+        fixed = [(3, cells["boss"], 1), (waves // 2 + 2, specials[0], folk.as_many(specials[:1], most / 2, enemies)),
+                 (waves, specials[-1], folk.as_many(specials[-1:], most / 2, enemies))]
+        yield (stage_cells(number, strength, number % 5, fixed)
+               | crowd_cells(strength, enemies, cells["opening"].split(","), folk, cells["boss_toughness"]))
 
 
 def endless_stage(chapters):
@@ -74,40 +84,36 @@ def endless_stage(chapters):
         guests += [(cells["specials"].split(",")[0], 12 + 2 * number),
                    (cells["boss"], 1 + number // len(chapters))]
     fixed = [(0, *guest) for guest in guests]
-    row = stage_cells(0, balance.ENDLESS_START, balance.ENDLESS_WAVES, 0, fixed)
+    row = stage_cells(0, balance.ENDLESS_START, 0, fixed) | {"wave_max": balance.ENDLESS_WAVES}
     del row["fixed_wave"]  # always 5, 10 … 200
-    yield row | {"enemy_max": 250, "default_enemy": enemies}
+    yield row | {"enemy_max": balance.ENDLESS_ENEMIES, "default_enemy": enemies}
 
 
 def test_stage():
     """A quiet meadow for trying out towers: one enemy of each basic kind."""
-    yield stage_cells(0, 0, 3, 0, [(1, 0, 5), (2, 3, 5), (3, 2, 3)]) | {"default_enemy": 0}
+    yield stage_cells(0, 0, 0, [(1, 0, 5), (2, 3, 5), (3, 2, 3)]) | {"wave_max": 3, "default_enemy": 0}
 
 
-def crowd_weight(enemies):
-    """A function that tells how tough the average of some enemies is, by their ids.
-
-    A stage shares its hit points among its crowd, so that it is as hard with one kind of
-    enemy as with another. The quicker one is, the less time the towers have for it.
-    """
-    weights = {row["id"]: to_number(row["hp_weight"], 1) * to_number(row["group"], 1)
-               * to_number(row["move_speed"], USUAL_SPEED) / USUAL_SPEED for row in enemies}
-    return lambda ids: sum(weights.get(enemy, 1) for enemy in ids) / len(ids)
-
-
-def some(count, weight):
-    """So many of a special enemy, but fewer of the heaviest."""
-    return max(1, round(count * min(1, HEAVY / weight)))
-
-
-def stage_cells(number, strength, waves, map_id, fixed, crowd=1):
+def stage_cells(number, strength, map_id, fixed):
     """`fixed` lists who comes in a certain wave for sure: (wave, enemy, count)."""
     fewest, most = balance.enemies(strength)
     wave, enemy, count = zip(*fixed)
     return {
-        "id": number, "wave_max": waves, "wave_duration": balance.WAVE_SECONDS,
+        "id": number, "wave_max": balance.waves(strength), "wave_duration": balance.WAVE_SECONDS,
         "enemy_min": fewest, "enemy_max": most, "map_id": map_id, "boss": "", "boss_count": "",
         "fixed_wave": wave, "fixed_enemy": enemy, "fixed_count": count,
-        "start_hp": round(balance.hit_points(strength) / crowd, 1),
+        "start_hp": round(balance.hit_points(strength), 2),
         "start_atk": round(balance.attack(strength), 1),
+    }
+
+
+def crowd_cells(strength, enemies, first_enemies, folk, toughness):
+    """The crowd shares the hit points of its stage, which is as hard with one kind of enemy as with another."""
+    fewest, most = balance.enemies(strength)
+    share = balance.hit_points(strength) / folk.weight(enemies)
+    return {
+        "enemy_min": round(fewest / max(folk.size(first_enemies), folk.size(enemies))),
+        "enemy_max": round(most / folk.size(enemies)),
+        "default_enemy": enemies, "default_enemy_first": first_enemies,
+        "start_hp": round(share * to_number(toughness, 1), 2),
     }
