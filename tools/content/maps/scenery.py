@@ -23,7 +23,7 @@ def order_at(y):
 
 
 def is_at_gate(foot, gate):
-    """Where enemies appear, or would stand before it. Nothing grows there that they could be taken for."""
+    """Where enemies appear, and right behind them: among shrubs one wouldn't see them come."""
     return abs(foot[0] - gate[0]) < 3.2 and -3 < foot[1] - gate[1] < 4.2
 
 
@@ -41,7 +41,8 @@ def plant(battle_map, seen):
     def scatter(cells, props, room, share, lift=0):
         for x, y in chance.sample(sorted(cells), round(len(cells) * share)):
             foot = x + chance.uniform(0.3, 0.7), y + lift + chance.uniform(0.2, 0.6)
-            if not any(is_at_gate(foot, gate) for gate in battle_map.spawn_points) and all(math.dist(foot, other.foot) > room + other.room for other in planted):
+            has_room = all(math.dist(foot, other.foot) > room + other.room for other in planted)
+            if has_room and not any(is_at_gate(foot, gate) for gate in battle_map.spawn_points):
                 planted.append(Planted(chance.choice(props), foot, room, chance.uniform(0.9, 1.1)))
 
     def hides_nothing(cells):
