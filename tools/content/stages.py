@@ -4,6 +4,8 @@ from . import balance
 from .sources import to_number
 
 USUAL_SPEED = 80
+HARD_TO_HIT = {"underground": 2, "air": 1.25}   # the fewer towers reach them, the more each counts
+ENDLESS_GUESTS = 40  # the game lets them in with waves 5, 10 … 200, however many waves there are
 
 
 class Folk:
@@ -12,20 +14,24 @@ class Folk:
     def __init__(self, rows):
         self.sizes = {row["id"]: to_number(row["group"], 1) for row in rows}
         self.weights = {row["id"]: to_number(row["hp_weight"], 1) * to_number(row["move_speed"], USUAL_SPEED)
-                        / USUAL_SPEED for row in rows}
+                        / USUAL_SPEED * HARD_TO_HIT.get(way_of(row), 1) for row in rows}
 
     def size(self, ids):
         """How many come at a time: a mouse is never alone."""
         return sum(self.sizes.get(enemy, 1) for enemy in ids) / len(ids)
 
     def weight(self, ids):
-        """How tough each of them is. The quicker one is, the less time the towers have for it."""
+        """How tough each of them is. For a quick one the towers have little time, and some can't hit it at all."""
         each = [self.sizes.get(enemy, 1) * self.weights.get(enemy, 1) for enemy in ids]
         return sum(each) / len(each) / self.size(ids)
 
     def as_many(self, ids, count, others):
         """How often to call some of `ids` until they weigh as much as `count` of the others."""
         return max(1, round(count * self.weight(others) / self.weight(ids) / self.size(ids)))
+
+
+def way_of(row):
+    return next((way for way in HARD_TO_HIT if row[way]), "ground")
 
 
 def normal_stages(chapters, folk):
@@ -79,7 +85,7 @@ def endless_stage(chapters):
     late = len(enemies) * 3 // 4
     enemies[late:late] = balance.ONLY_ENDLESS
     guests = []
-    for number in range(balance.ENDLESS_WAVES // 10):
+    for number in range(ENDLESS_GUESTS // 2):
         cells = chapters[number % len(chapters)]
         guests += [(cells["specials"].split(",")[0], 12 + 2 * number),
                    (cells["boss"], 1 + number // len(chapters))]
