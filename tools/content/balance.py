@@ -70,7 +70,7 @@ def waves(stage):
 
 def enemies(stage):
     """The number of enemies in the first and towards the last wave: from a handful to a crowd."""
-    most = 18 + 112 * stage / (STAGES - 1)
+    most = 14 + 136 * (stage / (STAGES - 1)) ** 0.8
     return round(0.4 * most), round(most)
 
 
