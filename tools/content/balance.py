@@ -6,7 +6,7 @@
 STAGES = 150          # normal stages, ten to a chapter
 STAGES_OF_CHAPTER = 10
 ENDLESS_WAVES = 200
-ENDLESS_ENEMIES = 250 # in the last of these waves
+ENDLESS_ENEMIES = 450 # in the last of these waves
 ENDLESS_START = 9     # the stage whose enemies open the endless mode
 # Wisps. Only the seeker's eye sees them, and no player is sure to own one: they join when a beginner's run is over.
 ONLY_ENDLESS = [29]
@@ -93,7 +93,7 @@ for _kind, _growth in {
     "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 7},
     "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 7},
     "boss": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 100},
-    "infinite": {"wave_hp": 1.06, "wave_atk": 1.5, "boss_hp": 48},
+    "infinite": {"wave_hp": 1.06, "wave_atk": 1.5, "boss_hp": 30},
 }.items():
     CONFIG |= {f"{_name}_weight_{_kind}": _value for _name, _value in _growth.items()}
 
