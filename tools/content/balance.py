@@ -6,7 +6,7 @@
 STAGES = 150          # normal stages, ten to a chapter
 STAGES_OF_CHAPTER = 10
 ENDLESS_WAVES = 200
-ENDLESS_ENEMIES = 450 # in the last of these waves
+ENDLESS_ENEMIES = 650 # in the last of these waves
 ENDLESS_START = 9     # the stage whose enemies open the endless mode
 # Wisps. Only the seeker's eye sees them, and no player is sure to own one: they join when a beginner's run is over.
 ONLY_ENDLESS = [29]
@@ -70,8 +70,8 @@ def waves(stage):
 
 def enemies(stage):
     """The number of enemies in the first and towards the last wave: from a handful to a crowd."""
-    most = 14 + 136 * (stage / (STAGES - 1)) ** 0.8
-    return round(0.4 * most), round(most)
+    most = 14 + 142 * (stage / (STAGES - 1)) ** 0.8
+    return round(0.3 * most), round(most)
 
 
 WAVE_SECONDS = 22
