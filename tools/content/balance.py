@@ -90,9 +90,9 @@ CONFIG = {
 }
 # Hit points of an enemy: start × wave^n, × boss for bosses, + stage × number of the stage.
 for _kind, _growth in {
-    "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 7},
-    "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 7},
-    "boss": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.2, "wave_atk": 1, "boss_hp": 100},
+    "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.25, "wave_atk": 1, "boss_hp": 7},
+    "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.25, "wave_atk": 1, "boss_hp": 7},
+    "boss": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.25, "wave_atk": 1, "boss_hp": 100},
     "infinite": {"wave_hp": 1.06, "wave_atk": 1.5, "boss_hp": 30},
 }.items():
     CONFIG |= {f"{_name}_weight_{_kind}": _value for _name, _value in _growth.items()}
