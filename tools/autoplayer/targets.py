@@ -2,12 +2,13 @@
 
 from itertools import pairwise
 
-from .stages import CHAPTER, met_at
+from .stages import CHAPTER
 
-# Enemies on the field, on average over a battle: by the number of the stage, and a line between these.
+# Enemies on the field, on average over a battle, by the number of the stage; between these it is a straight line.
 CROWDS = ((1, 2), (5, 4), (20, 10), (75, 25), (130, 40), (150, 40))
-ABOUT = 0.4                    # so far from it may a chapter be
-LAST_CROWDS, PEAK = 130, 100   # from this stage on so many come together at once
+ABOUT = 0.4                     # so far from it may a chapter be
+LAST_CHAPTERS, PEAK = 13, 100   # from there on so many come together at once
+MOST_EMPTY = 0.1                # of the time, from the first wave on
 
 
 def missed(records):
@@ -51,29 +52,28 @@ def sensible_players(records):
 
 
 def crowds(records):
-    """Battles are worth watching: from the second stage on somebody is nearly always there, later crowds are."""
+    """Battles are worth watching: from the second stage on somebody is nearly always there, and later crowds are."""
     chapters = {}
     for (kind, stage, player), record in records.items():
         if player != "sensible":
             continue
-        chapters.setdefault((kind, met_at(kind, stage) // CHAPTER), []).append((stage, record))
-        if (kind == "boss" or stage > 0) and record.mean("empty") > 0.1:
-            yield (f"nobody is on the field of {'boss' if kind == 'boss' else 'normal'} stage {stage + 1} "
-                   f"{record.mean('empty'):.0%} of the time: at most 10% are wanted")
-    for (kind, chapter), stages in chapters.items():
-        if kind != "tiny":
-            continue
-        there = sum(record.mean("crowd") for _, record in stages) / len(stages)
-        wanted = sum(wanted_crowd(stage + 1) for stage, _ in stages) / len(stages)
+        if (kind, stage) != ("tiny", 0) and record.mean("empty") > MOST_EMPTY:
+            yield (f"nobody is on the field of {'boss' if kind == 'boss' else 'normal'} stage {stage + 1} for "
+                   f"{record.mean('empty'):.0%} of the time: at most {MOST_EMPTY:.0%} are wanted")
+        if kind == "tiny":
+            chapters.setdefault(stage // CHAPTER, {})[stage] = record
+    for chapter, stages in chapters.items():
+        there = sum(record.mean("crowd") for record in stages.values()) / len(stages)
+        wanted = sum(map(wanted_crowd, stages)) / len(stages)
         if abs(there / wanted - 1) > ABOUT:
             yield f"{there:.1f} enemies are on the fields of chapter {chapter + 1}: about {wanted:.0f} are wanted"
-        most = max(record.mean("most") for _, record in stages)
-        if chapter * CHAPTER >= LAST_CROWDS and most <= PEAK:
+        most = max(record.mean("most") for record in stages.values())
+        if chapter >= LAST_CHAPTERS and most <= PEAK:
             yield f"at most {most:.0f} enemies come together in chapter {chapter + 1}: over {PEAK} are wanted"
 
 
-def wanted_crowd(number):
+def wanted_crowd(stage):
     for (first, few), (last, many) in pairwise(CROWDS):
-        if number <= last:
-            return few + (many - few) * (number - first) / (last - first)
+        if stage < last:
+            return few + (many - few) * (stage + 1 - first) / (last - first)
     return CROWDS[-1][1]

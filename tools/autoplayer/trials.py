@@ -9,6 +9,7 @@ from .stages import CHAPTER, STAGES
 
 EARLIER = 40                                    # stages
 ENDLESS_RUNS = 3 * career.PLAYERS               # with each gear
+ENDLESS_CROWD = 200                             # so many come together in the usual run with the best gear
 MOST_AMONG_BEST, LEAST_AMONG_BEST = 0.5, 0.04   # of the best decks; chance alone moves a figure by 3%
 
 
@@ -46,10 +47,12 @@ def sealed_ways(gear_at, processes):
 def endless_runs(gear_at, processes):
     """The middle run counts: how far the longest gets is a matter of luck."""
     ends = {20: [], 60: [], 100: [], 140: []}   # waves, by the stage that the gear is of
+    crowds = {gear: [] for gear in ends}
     gears = [gear for gear in ends for _ in range(ENDLESS_RUNS)]
     battles = [Battle("infinite", 0, "sensible", seed, gear_at(gear, seed)) for seed, gear in enumerate(gears, 1)]
     for gear, result in zip(gears, fight(battles, processes)):
         ends[gear].append(result["wave"])
+        crowds[gear].append(result["most"])
         if result["outcome"] != "lost":
             yield f"an endless run with the gear of stage {gear} was {result['outcome']}: each must end in a defeat"
     usual = {gear: median(waves) for gear, waves in ends.items()}
@@ -57,6 +60,10 @@ def endless_runs(gear_at, processes):
         if usual[later] <= usual[earlier]:
             yield (f"endless runs end in wave {usual[earlier]} with the gear of stage {earlier}, "
                    f"and no later with that of stage {later}: wave {usual[later]}")
+    most = median(crowds[max(crowds)])
+    print(f"endless runs end in the waves {list(usual.values())}, with up to {most:.0f} enemies at once")
+    if most <= ENDLESS_CROWD:
+        yield f"at most {most:.0f} enemies come together in endless runs: over {ENDLESS_CROWD} are wanted"
 
 
 def every_tower(gear_at, processes):
