@@ -148,6 +148,8 @@ engine::Task<> finishGrant() {
 
 }  // namespace
 
+PerPlayer<std::deque<Reward_record>> Rewards::que_forUI;
+
 engine::Task<bool> Rewards::Get(Reward_records _receivedRewards, std::string source,
                                 std::string from_tower_code, std::string from_artifact_code,
                                 std::string from_grade_id, std::string action) {
