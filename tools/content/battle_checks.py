@@ -2,6 +2,7 @@
 
 from .rules import ELEMENTS, GRADES
 from .sources import to_number
+from .stages import ENDLESS_GUESTS
 
 STAGE_SHEETS = ("wave_infinite", "wave_test", "wave_tiny", "wave_boss")
 
@@ -31,8 +32,8 @@ def check_battle(content, problems):
 
 def check_fixed_enemies(row, problems):
     lists = ("fixed_wave", "fixed_enemy", "fixed_count")
-    # The endless mode has no list of waves: its 40 entries stand for waves 5, 10 … 200.
-    lengths = [len(list_items(row[column])) if column in row else 40 for column in lists]
+    # The endless mode has no list of waves.
+    lengths = [len(list_items(row[column])) if column in row else ENDLESS_GUESTS for column in lists]
     if len(set(lengths)) > 1:
         problems.add(row.place, f"{', '.join(lists)} have {', '.join(map(str, lengths))} entries")
     waves = list_items(row.get("fixed_wave", ""))

@@ -5,6 +5,7 @@ from .sources import to_number
 
 USUAL_SPEED = 80
 HEAVY = 1.5
+ENDLESS_GUESTS = 40  # the game lets them in with waves 5, 10 … 200, however many waves there are
 
 
 def normal_stages(chapters, crowd):
@@ -57,13 +58,13 @@ def endless_stage(chapters):
     late = len(enemies) * 3 // 4
     enemies[late:late] = balance.ONLY_ENDLESS
     guests = []
-    for number in range(balance.ENDLESS_WAVES // 10):
+    for number in range(ENDLESS_GUESTS // 2):
         cells = chapters[number % len(chapters)]
         guests += [(cells["specials"].split(",")[0], 3 + number // 2),
                    (cells["boss"], 1 + number // len(chapters))]
     fixed = [(0, *guest) for guest in guests]
     row = stage_cells(0, balance.ENDLESS_START, balance.ENDLESS_WAVES, 0, fixed)
-    del row["fixed_wave"]  # always 5, 10 … 200
+    del row["fixed_wave"]
     yield row | {"enemy_max": 40, "default_enemy": enemies}
 
 

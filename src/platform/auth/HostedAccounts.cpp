@@ -152,6 +152,7 @@ HostedAccounts::Tokens::Tokens(const Json& answer)
       seconds(std::atof((textIn(answer, "expiresIn") + textIn(answer, "expires_in")).c_str())),
       came(WorldTime::Now()),
       cameRealNow(Clock::RealNow()) {
+    if (idToken.empty()) throw AuthError(Reason::Failed, "the identity service talks nonsense");
     const std::string project = textIn(TokenClaims::Of(idToken), "aud");
     if (project == Project::Id()) return;
     throw AuthError(Reason::WrongProject, "firebase_web_key is that of the project \"" + project +

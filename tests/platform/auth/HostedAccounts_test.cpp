@@ -69,6 +69,7 @@ TEST_F(HostedAccountsTest, OnlyTheServiceEndsASession) {
         bool isKept;
     };
     const std::vector<Case> cases{{guest, {"503 Service Unavailable"}, true},
+                                  {guest, {.body = "{}"}, true},  // by a network that wants a log-in
                                   {guest, Refusal("INVALID_REFRESH_TOKEN"), true},
                                   {guest, Refusal("TOKEN_EXPIRED"), true},
                                   {linked, Refusal("TOKEN_EXPIRED"), false},  // they can sign in again
