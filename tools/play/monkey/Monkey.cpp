@@ -28,7 +28,7 @@ namespace {
 
 constexpr unsigned hangSeconds = 300;  // real ones, that no step takes
 
-const std::vector<std::string> fullDevice{"FILE IO EXCEPTION", "NOT WRITTEN"};
+const std::vector<std::string> fullDevice{"No space left on device", "NOT WRITTEN"};
 
 std::string whole(float number) { return std::to_string(static_cast<int>(number)); }
 
