@@ -70,6 +70,7 @@ Vec2 Finger::AimAt(const std::string& path) {
         Player::Expect(before.Distance(aim) <= 1, "\"" + path + "\" does not stand still");
         expectWithinReach(wanted, aim);
         expectStanding(wanted);
+        Player::Expect(TouchRouter::TakesPress(aim), "a tap has just closed a window over \"" + path + "\"");
     });
     return aim;
 }

@@ -4,6 +4,7 @@
 #include "platform/scene/Scene.h"
 #include "platform/ui/Fade.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/InputField.h"
 #include "platform/ui/LayoutPass.h"
 #include "platform/ui/Mask.h"
 #include "platform/ui/ScreenRoot.h"
@@ -29,6 +30,13 @@ Rect lettersOf(const Text& text) {
     area.min.y += margin;
     area.max.y -= margin;
     return area;
+}
+
+// Players may type any mark.
+bool isTyped(const Text& text) {
+    const Node* above = text.GetNode().Parent();
+    const auto* field = above ? above->Find<InputField>() : nullptr;
+    return field && field->GetText() == text.GetText();
 }
 
 std::string quoted(const Text& text) { return "\"" + text.Path() + "\" (\"" + text.GetText() + "\")"; }
@@ -66,6 +74,7 @@ void ScreenCheck::CheckText(size_t index) {
     const Text& text = *seen[index].text;
     const std::string& words = text.GetText();
     if (!text.Fits()) problems.push_back(quoted(text) + " is cut off");
+    if (isTyped(text)) return;
     for (const char* mark : {"{", "}", "##"}) {
         if (words.find(mark) != std::string::npos)
             problems.push_back(quoted(text) + " still has its \"" + mark + "\"");

@@ -28,6 +28,8 @@ void giveTowers(int count) {
 }
 
 int ownedAmount(const std::string& what) {
+    // GetValue would rename a stat whose key stands in capitals, and the game would miss it.
+    if (const int* stat = userData::data_player_stats.Find(what)) return *stat;
     if (what != "tower" && what != "item") return userData::GetValue(what);
     size_t count = 0;
     for (const auto& [category, items] : userData::data_myItems) {

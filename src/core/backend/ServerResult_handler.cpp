@@ -1,6 +1,7 @@
 #include "backend/ServerResult_handler.h"
 
 #include "account/Dialog_system.h"
+#include "app/windows/Dialog_notice.h"
 #include "player/persistence/userData_transfer.h"
 
 namespace orvanthal {
@@ -11,7 +12,8 @@ bool ServerResult_handler::IsFailOrError(ServerResult result) {
 
 ServerResult ServerResult_handler::Handle(ServerResult result) {
     if (IsFailOrError(result)) {
-        Dialog_system::Show_error("");
+        // Another device may have taken the account over meanwhile: the player reads of that already.
+        if (!Dialog_notice::IsFatalOpen()) Dialog_system::Show_error("");
         userData_transfer::BlockSaveAndUploadByServerResult();
     }
     return result;

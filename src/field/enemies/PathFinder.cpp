@@ -9,6 +9,8 @@
 
 namespace orvanthal {
 
+PerBattle<std::map<std::string, engine::WalkPath>> PathFinder::cache;
+
 std::string PathFinder::GenerateKey(engine::Vec2 start, engine::Vec2 end) {
     std::ostringstream key;
     key << start.x << ',' << start.y << ",0-" << end.x << ',' << end.y << ",0";

@@ -29,7 +29,7 @@ public:
     static void AssignPathToAgents(const std::vector<engine::Agent*>& agents, engine::Vec2 target);
     static engine::WalkPath getNew(int pointId, engine::Agent& agent, engine::Vec2 end);
 
-    static inline PerBattle<std::map<std::string, engine::WalkPath>> cache;
+    static PerBattle<std::map<std::string, engine::WalkPath>> cache;
 };
 
 }  // namespace orvanthal

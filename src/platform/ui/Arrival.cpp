@@ -21,6 +21,12 @@ bool Arrival::IsUnderWay(const Node* node) {
     return false;
 }
 
+Node* Arrival::WindowOf(Node& node) {
+    Node* window = &node;
+    while (window && !window->Find<Arrival>()) window = window->Parent();
+    return window;
+}
+
 void Arrival::onEnable() {
     frames = 0;
     shown = untouched = 0;

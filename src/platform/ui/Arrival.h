@@ -13,6 +13,8 @@ public:
     static void Begin(Node& window);
     // Whether a window that the node belongs to is still coming up.
     static bool IsUnderWay(const Node* node);
+    // The window that a node belongs to; nullptr for none.
+    static Node* WindowOf(Node& node);
 
     void onEnable() override;
     void update() override;

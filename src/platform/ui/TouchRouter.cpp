@@ -4,8 +4,10 @@
 #include <vector>
 
 #include "platform/base/Errors.h"
+#include "platform/drawing/Display.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scene.h"
+#include "platform/time/Clock.h"
 #include "platform/ui/Arrival.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -32,6 +34,13 @@ struct Finger {
     std::vector<Ref<ScrollView>> lists;  // the innermost one first
     Ref<ScrollView> scrolled;
 };
+
+// The last tap that has closed its window.
+struct ClosingTap {
+    Vec2 place;  // pixels
+    double time = -1;
+};
+ClosingTap closingTap;
 
 std::vector<Finger>& fingers() {
     static std::vector<Finger>& instance = *new std::vector<Finger>;
@@ -94,11 +103,21 @@ void tell(const Ref<PointerArea>& area, const std::function<void(Vec2)> PointerA
     if (called) Errors::Guard([&] { return std::string("a touch"); }, [&] { called(position); });
 }
 
+void press(Button& button, Vec2 place) {
+    Node* const window = Arrival::WindowOf(button.GetNode());
+    const Ref<Node> left(window);
+    button.Press();
+    const bool isOpen = left && left->IsActiveInScene();
+    if (window && !isOpen) closingTap = {place, Clock::RealNow()};
+}
+
 void begin(const Input::Touch& touch) {
     Finger finger{touch.id, touch.position, {}, {}, {}, {}, {}, {}};
     const Hit hit = hitAt(touch.position);
     finger.screen = hit.screen;
-    bool isTaken = Arrival::IsUnderWay(hit.node);
+    const bool isSecondTap = !TouchRouter::TakesPress(touch.position);
+    if (isSecondTap) closingTap.time = Clock::RealNow();  // a hammering finger has a third one
+    bool isTaken = isSecondTap || Arrival::IsUnderWay(hit.node);
     for (Node* node = hit.node; node; node = node->Parent()) {
         if (auto* list = findRunning<ScrollView>(*node)) {
             finger.lists.emplace_back(list);
@@ -169,7 +188,7 @@ void end(size_t index, const Input::Touch& touch) {
     if (!finger.button) return;
     const bool isPressed = !isLost && isOn(finger.button, touch.position);
     finger.button->SetHeld(false);
-    if (isPressed) finger.button->Press();
+    if (isPressed) press(*finger.button, touch.position);
 }
 
 void turnWheel() {
@@ -198,5 +217,11 @@ void TouchRouter::Run() {
 }
 
 Node* TouchRouter::TopmostAt(Vec2 pixels) { return hitAt(pixels).node; }
+
+bool TouchRouter::TakesPress(Vec2 pixels) {
+    constexpr double longestPause = 0.3;  // between the taps of a double tap
+    const float fingertip = Display::Size().x / 10;
+    return Clock::RealNow() - closingTap.time > longestPause || closingTap.place.Distance(pixels) > fingertip;
+}
 
 }  // namespace engine

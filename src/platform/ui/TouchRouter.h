@@ -16,6 +16,10 @@ public:
     // The topmost node of the screens that takes a touch at a place of the display; nullptr where a touch
     // reaches the world.
     static Node* TopmostAt(Vec2 pixels);
+
+    // False for a moment where a tap has closed its window: the second tap of a double tap was meant for that
+    // window, not for what lay below.
+    static bool TakesPress(Vec2 pixels);
 };
 
 }  // namespace engine

@@ -145,14 +145,15 @@ void dropNote(const Record& order, bool isGiven) {
     engine::Preferences::Set(orderPreference(), JsonWriter::Write(noted));
 }
 
-// The wallet has its share by now, so the saves get theirs even if another call has failed meanwhile.
+// The wallet has its share by now, so the saves get theirs even if another call has failed meanwhile. What
+// they know of a later order stays.
 void saveShares(const Record& order) {
     const int number = order.Int("number");
     if (number == 0) return;
-    setProgressState(number);
+    if (!isInSave(progressState(), number)) setProgressState(number);
     userData_transfer::SaveAfterRefusal("process");
     if (!hasItemsShare(order)) return;
-    setItemsState(number);
+    if (!isInSave(itemsState(), number)) setItemsState(number);
     userData_transfer::SaveAfterRefusal("items");
 }
 

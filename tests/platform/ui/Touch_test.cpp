@@ -114,6 +114,25 @@ TEST(Touch, TheSecondOfTwoQuickTapsIsNotForTheWindowThatTheFirstOpened) {
     }
 }
 
+TEST(Touch, TheSecondTapThatClosesAWindowPressesNothingBelow) {
+    constexpr Vec2 place{0, 100};
+    addButton(screen::root(), "buy", place, {200, 100}, note("buy"));
+    addButton(screen::root(), "menu", {0, -500}, {200, 100}, note("menu"));
+    for (const int frames : {2, 8, 14}) {  // between the taps
+        Node& window = add(screen::root(), "window", {0, 0}, {1080, 1920});
+        addButton(window, "close", place, {200, 100}, [&] { window.Destroy(); });
+        Arrival::Begin(window);
+        screen::step(30);
+        for (int hasty = 0; hasty < 4; ++hasty, screen::step(frames)) tap(place);
+        EXPECT_EQ(taken(), List{}) << frames;
+        tap({0, -500});
+        EXPECT_EQ(taken(), List{"menu"}) << "elsewhere it was meant";
+        screen::step(20);
+        tap(place);
+        EXPECT_EQ(taken(), List{"buy"}) << frames;
+    }
+}
+
 TEST(Touch, AHandlerMayDestroyItsWindowAndOthers) {
     Node& window = add(screen::root(), "window", {0, 0}, {500, 500});
     Node& second = add(screen::root(), "second", {0, 600}, {100, 100});

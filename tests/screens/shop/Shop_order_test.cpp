@@ -21,11 +21,14 @@ protected:
                R"(,"number":)" + std::to_string(number) + R"(,"former":7})";
     }
     static void Resume(const std::string& notes, int lastOrder, int state) {
+        Resume(notes, lastOrder, state, state);
+    }
+    static void Resume(const std::string& notes, int lastOrder, int progressState, int itemsState) {
         const std::string key = firebase_store::OrderKey();
         engine::Preferences::Set(CloudCall::Collection("order") + "_" + firebase::uid(), notes);
         Resource::cache_resource.Set(key, lastOrder);
-        userData::SetValue(key, state);
-        userData::data_items_orders.Set(key, state);
+        userData::SetValue(key, progressState);
+        userData::data_items_orders.Set(key, itemsState);
         Finish(Shop_order::Resume());
     }
     static int Level(int tower) { return userData::Get_item_stats("unit", tower).Int("level_id"); }
@@ -50,4 +53,19 @@ TEST_F(Orders, AreFinishedFromTheFirstThatTheSavesLack) {
     EXPECT_EQ(Level(6), 0);
     EXPECT_EQ(Level(7), 1);
     EXPECT_EQ(Level(8), 1);
+}
+
+// The server had the mark of a quest's reward already, and not yet the upgrade before it. The reward was
+// never paid.
+TEST_F(Orders, GiveBackAMarkBehindAnUnfinishedOne) {
+    constexpr int first = 0x10000000 + 10, last = first + 5;
+    const std::string claim = R"({"source":"quest","items":{},"resources":{},"prices":{},"earned":false,)"
+                              R"("marks":"{\"stats\":{\"made\":{\"claimed\":1},\"former\":{}}}","number":)" +
+                              std::to_string(last) + R"(,"former":)" + std::to_string(first) + "}";
+    userData::SetValue("claimed", 1);
+    Resume("{\"" + std::to_string(first) + "\":" + Note(6, 1, first) + ",\"" + std::to_string(last) +
+               "\":" + claim + "}",
+           first, -last, 0);
+    EXPECT_EQ(Level(6), 1);
+    EXPECT_EQ(userData::GetValue("claimed"), 0);
 }

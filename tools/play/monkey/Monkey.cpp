@@ -28,7 +28,7 @@ namespace {
 
 constexpr unsigned hangSeconds = 300;  // real ones, that no step takes
 
-const std::vector<std::string> fullDevice{"FILE IO EXCEPTION", "NOT WRITTEN"};
+const std::vector<std::string> fullDevice{"No space left on device", "NOT WRITTEN"};
 
 std::string whole(float number) { return std::to_string(static_cast<int>(number)); }
 
@@ -164,12 +164,15 @@ void Monkey::GiveWay() {
     Do({"wait", "dialog_notice"});
     Do({"pass", "2"});
     Do({"gone", "waiting"});
-    // A reward that was on its way when the device fell asleep comes now, and lies over the notice.
-    while (Player::FindShown("dialog_reward")) {
+    // Rewards that were on their way when the device fell asleep may come now, and lie over the notice.
+    const std::string ok = "dialog_notice/layout/btns/btn_ok";
+    for (int rewards = 0; rewards < 10; ++rewards) {
+        const Node* button = Player::FindShown(ok);
+        if (button && Sight::IsWithinReach(*button)) break;
         Do({"back"});
         Do({"pass", "1"});
     }
-    Do({"tap", "dialog_notice/layout/btns/btn_ok"});
+    Do({"tap", ok});
     Do({"quits"});
 }
 

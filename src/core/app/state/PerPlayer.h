@@ -11,6 +11,9 @@ inline constinit OwnedFields playerFields;
 //
 //     static inline PerPlayer<int> selected_count = 1;
 //
+// A list or a map is only declared in the header, and stands in the .cpp: its code would otherwise be
+// compiled again for every file that includes the header.
+//
 // What the sign-in reads before that, such as the wallet and the name, takes care of itself.
 template <class T>
 using PerPlayer = OwnedField<T, playerFields>;

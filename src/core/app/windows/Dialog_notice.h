@@ -31,6 +31,7 @@ public:
     // empty caption is "OK".
     static void Show_back_single(const std::string& strTitle, const std::string& strDesc, Action action,
                                  const std::string& str_btnOk = "");
+    static bool IsFatalOpen() { return static_cast<bool>(ob) && openedDialog_names.empty(); }
     static void Hide();
     static void Press_ok();
     static void Press_cancel();
@@ -43,7 +44,6 @@ private:
     static void SetTexts(const std::string& title, const std::string& desc);
     static void BindCancel(const Action& press, bool isWillHide);
     static Action HideUnlessReplaced();
-    static bool IsFatalOpen() { return static_cast<bool>(ob) && openedDialog_names.empty(); }
 
     static inline SpeedHold hold;     // of a battle behind it
     static inline Action onPress_ok;  // of the one-button form

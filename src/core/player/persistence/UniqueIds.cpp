@@ -4,6 +4,9 @@
 
 namespace orvanthal {
 
+PerPlayer<std::set<int>> UniqueIds::usingIds_item;
+PerBattle<std::set<int>> UniqueIds::ids;
+
 void UniqueIds::Pre() {
     for (const auto* inventory : {&userData::data_myItems, &userData::data_myItems_temp}) {
         for (const auto& [category, items] : *inventory) {

@@ -20,9 +20,9 @@ public:
     static int newId();  // 1, 2, 3 … from the start of each battle
     static void Remove_id(int id) { ids.erase(id); }
 
-    static inline PerPlayer<std::set<int>> usingIds_item;
+    static PerPlayer<std::set<int>> usingIds_item;
     static inline PerBattle<int> last_id_instance = 0;
-    static inline PerBattle<std::set<int>> ids;
+    static PerBattle<std::set<int>> ids;
 
     // --- Nothing in the game calls these. ---
     static int get_newItemId() { return newItemId(); }

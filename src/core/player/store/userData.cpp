@@ -57,6 +57,21 @@ bool needsSave(std::string_view key) {
 
 }  // namespace
 
+PerPlayer<std::vector<std::string>> userData::conditionShopKeys;
+PerPlayer<engine::OrderedMap<std::set<int>>> userData::data_isNews;
+PerPlayer<userData::Ids> userData::data_routine_event;
+PerPlayer<engine::OrderedMap<int>> userData::data_player_stats;
+PerPlayer<userData::Decks> userData::data_decks;
+PerPlayer<engine::OrderedMap<int>> userData::data_enhance;
+PerPlayer<engine::OrderedMap<std::string>> userData::data_timeStamps;
+PerPlayer<engine::IdMap<int>> userData::data_quest;
+PerPlayer<userData::Ids> userData::completed_tutorial_topics;
+PerPlayer<std::vector<Record>> userData::data_post;
+PerPlayer<userData::Collection> userData::data_collection;
+PerPlayer<userData::ItemsByCategory> userData::data_myItems;
+PerPlayer<userData::ItemsByCategory> userData::data_myItems_temp;
+PerPlayer<engine::OrderedMap<int>> userData::data_items_orders;
+
 int userData::GetValue(std::string_view key) {
     const std::string known = lower(key);
     if (const int* value = data_player_stats.Find(known)) return *value;

@@ -33,21 +33,21 @@ public:
     using Collection = engine::OrderedMap<engine::IdMap<int>>;
 
     // Saved with the game as "process".
-    static inline PerPlayer<std::vector<std::string>> conditionShopKeys;
-    static inline PerPlayer<engine::OrderedMap<std::set<int>>> data_isNews;
-    static inline PerPlayer<Ids> data_routine_event;
-    static inline PerPlayer<engine::OrderedMap<int>> data_player_stats;
-    static inline PerPlayer<Decks> data_decks;
-    static inline PerPlayer<engine::OrderedMap<int>> data_enhance;
-    static inline PerPlayer<engine::OrderedMap<std::string>> data_timeStamps;
-    static inline PerPlayer<engine::IdMap<int>> data_quest;
-    static inline PerPlayer<Ids> completed_tutorial_topics;
-    static inline PerPlayer<std::vector<Record>> data_post;
-    static inline PerPlayer<Collection> data_collection;
+    static PerPlayer<std::vector<std::string>> conditionShopKeys;
+    static PerPlayer<engine::OrderedMap<std::set<int>>> data_isNews;
+    static PerPlayer<Ids> data_routine_event;
+    static PerPlayer<engine::OrderedMap<int>> data_player_stats;
+    static PerPlayer<Decks> data_decks;
+    static PerPlayer<engine::OrderedMap<int>> data_enhance;
+    static PerPlayer<engine::OrderedMap<std::string>> data_timeStamps;
+    static PerPlayer<engine::IdMap<int>> data_quest;
+    static PerPlayer<Ids> completed_tutorial_topics;
+    static PerPlayer<std::vector<Record>> data_post;
+    static PerPlayer<Collection> data_collection;
     // Saved with the game as "items".
-    static inline PerPlayer<ItemsByCategory> data_myItems;
-    static inline PerPlayer<ItemsByCategory> data_myItems_temp;
-    static inline PerPlayer<engine::OrderedMap<int>> data_items_orders;  // see Shop_order
+    static PerPlayer<ItemsByCategory> data_myItems;
+    static PerPlayer<ItemsByCategory> data_myItems_temp;
+    static PerPlayer<engine::OrderedMap<int>> data_items_orders;  // see Shop_order
     // Kept on this device.
     static inline engine::OrderedMap<std::string> info_account;
     static inline engine::OrderedMap<std::string> data_sys;

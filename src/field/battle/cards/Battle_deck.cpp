@@ -74,6 +74,13 @@ std::string nextFacing(const std::string& dir, int ways) {
 
 }  // namespace
 
+PerBattle<engine::IdMap<Battle_deck::TowerCard>> Battle_deck::deck_cards_current;
+PerBattle<Battle_deck::UpgradeCounts> Battle_deck::upgrade_cards_current;
+PerBattle<engine::IdMap<int>> Battle_deck::buff_cards_current;
+PerBattle<engine::IdMap<int>> Battle_deck::buff_cards_used;
+PerBattle<engine::IdMap<int>> Battle_deck::tower_card_left;
+PerBattle<Battle_deck::UpgradeCounts> Battle_deck::upgrade_card_left;
+
 engine::Node& Battle_deck::trContent() { return Battle::trDeck().Get("viewport/content"); }
 
 void Battle_deck::Init() {

@@ -57,13 +57,13 @@ public:
     static engine::Node& trContent();
 
     // In the hand; an entry goes with its last card.
-    static inline PerBattle<engine::IdMap<TowerCard>> deck_cards_current;
-    static inline PerBattle<UpgradeCounts> upgrade_cards_current;
-    static inline PerBattle<engine::IdMap<int>> buff_cards_current;
-    static inline PerBattle<engine::IdMap<int>> buff_cards_used;  // all that entered the hand in this battle
+    static PerBattle<engine::IdMap<TowerCard>> deck_cards_current;
+    static PerBattle<UpgradeCounts> upgrade_cards_current;
+    static PerBattle<engine::IdMap<int>> buff_cards_current;
+    static PerBattle<engine::IdMap<int>> buff_cards_used;  // all that entered the hand in this battle
     // What paid drafts may still offer.
-    static inline PerBattle<engine::IdMap<int>> tower_card_left;
-    static inline PerBattle<UpgradeCounts> upgrade_card_left;
+    static PerBattle<engine::IdMap<int>> tower_card_left;
+    static PerBattle<UpgradeCounts> upgrade_card_left;
 
     static inline bool isHoveringCancel = false;
 

@@ -51,6 +51,9 @@ void prepareParts(engine::Node& map) {
 
 }  // namespace
 
+PerBattle<std::vector<engine::Ref<engine::Node>>> Map::tomb_instance;
+PerBattle<std::map<int, engine::WalkPath>> Map::pathes;
+
 void Map::Init(std::string_view map_type, int map_id) {
     Make_bg(map_type, map_id);
     Make_lifetower(userData::selected_lifeTowerId());

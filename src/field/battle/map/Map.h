@@ -35,11 +35,11 @@ public:
     static inline engine::Ref<engine::Node> objLifetower;
     static inline std::vector<engine::Ref<engine::Node>> spawnPoints;
     // Raised by enemies meanwhile.
-    static inline PerBattle<std::vector<engine::Ref<engine::Node>>> tomb_instance;
+    static PerBattle<std::vector<engine::Ref<engine::Node>>> tomb_instance;
     static inline bool isBuilding_navMesh = false;
 
 private:
-    static inline PerBattle<std::map<int, engine::WalkPath>> pathes;
+    static PerBattle<std::map<int, engine::WalkPath>> pathes;
     static inline std::string navMeshPath;
     static inline int navMeshDataInstance = 0;
 

@@ -41,6 +41,11 @@ void hideSelectors() {
 
 }  // namespace
 
+PerBattle<std::vector<engine::Ref<Unit>>> Units::units_seeker;
+PerBattle<std::vector<engine::Ref<Unit>>> Units::units_buffer;
+PerBattle<std::vector<int>> Units::selected_units;
+PerBattle<engine::OrderedMap<engine::ClipRef>> Units::clips;
+
 void Units::Init() { Clear_data(); }
 
 void Units::End() {

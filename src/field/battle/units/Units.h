@@ -46,10 +46,10 @@ public:
     static engine::ClipRef Clip(std::string_view key, std::string_view sound_name);
 
     static inline engine::IdMap<engine::Ref<Unit>> units;
-    static inline PerBattle<std::vector<engine::Ref<Unit>>> units_seeker;  // they reveal cloaked enemies
-    static inline PerBattle<std::vector<engine::Ref<Unit>>> units_buffer;  // they help their neighbours
-    static inline PerBattle<std::vector<int>> selected_units;
-    static inline PerBattle<engine::OrderedMap<engine::ClipRef>> clips;
+    static PerBattle<std::vector<engine::Ref<Unit>>> units_seeker;  // they reveal cloaked enemies
+    static PerBattle<std::vector<engine::Ref<Unit>>> units_buffer;  // they help their neighbours
+    static PerBattle<std::vector<int>> selected_units;
+    static PerBattle<engine::OrderedMap<engine::ClipRef>> clips;
 
 private:
     static void Start_battle();

@@ -28,6 +28,8 @@ bool countHealingHit(const std::vector<std::string>& rule, int unique_id, std::s
 
 }  // namespace
 
+PerBattle<std::map<int, int>> Enemy_heal::damaged_count;
+
 bool Enemy_heal::Heal(Enemy& enemy, std::string_view attacked_tower_key) {
     constexpr float effectSeconds = 3;
     Enemy_stats& stats = *enemy.stats;

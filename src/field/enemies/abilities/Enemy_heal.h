@@ -14,7 +14,7 @@ class Enemy_heal {
 public:
     static bool Heal(Enemy& enemy, std::string_view attacked_tower_key);  // whether it can heal again
 
-    static inline PerBattle<std::map<int, int>> damaged_count;  // by unique id
+    static PerBattle<std::map<int, int>> damaged_count;  // by unique id
 };
 
 }  // namespace orvanthal

@@ -28,6 +28,8 @@ int summonedId(std::string_view key) {
 
 }  // namespace
 
+PerBattle<std::map<int, int>> Enemy_spawn::damaged_count;
+
 void Enemy_spawn::Spawn(Enemy& enemy, std::string_view timing) {
     constexpr float fairDistance = 80;  // nearer to the life tower, the player could do nothing about them
     const SpawnRule& rule = enemy.stats->spawn_enemy;

@@ -16,7 +16,7 @@ public:
     static void Spawn(Enemy& enemy, std::string_view timing);
     static void Spawn_tomb(const Enemy& enemy);
 
-    static inline PerBattle<std::map<int, int>> damaged_count;  // by unique id
+    static PerBattle<std::map<int, int>> damaged_count;  // by unique id
 
 private:
     static void Set_free(Enemy& enemy);

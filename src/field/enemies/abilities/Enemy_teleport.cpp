@@ -7,6 +7,8 @@
 
 namespace orvanthal {
 
+PerBattle<std::map<int, int>> Enemy_teleport::damaged_count;
+
 bool Enemy_teleport::Teleport(Enemy& enemy) {
     if (!enemy.stats->is_teleport) return false;
     const auto rule = pieces(enemy.stats->row->teleport, '_');  // "hit_15"

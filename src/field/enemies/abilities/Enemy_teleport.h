@@ -13,8 +13,8 @@ class Enemy_teleport {
 public:
     static bool Teleport(Enemy& enemy);  // counts a hit; true when it jumped
 
-    static constexpr float range = 20;                          // on each axis
-    static inline PerBattle<std::map<int, int>> damaged_count;  // by unique id
+    static constexpr float range = 20;                   // on each axis
+    static PerBattle<std::map<int, int>> damaged_count;  // by unique id
 };
 
 }  // namespace orvanthal

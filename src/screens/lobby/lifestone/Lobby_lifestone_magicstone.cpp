@@ -41,6 +41,8 @@ void showSlot(engine::Node& slot, int slot_id) {
 
 }  // namespace
 
+PerPlayer<std::vector<int>> Lobby_lifestone_magicstone::selected_unique_ids;
+
 engine::Node& Lobby_lifestone_magicstone::tr() { return Lobby_lifestone::trLayout_magicstone(); }
 bool Lobby_lifestone_magicstone::isShow() { return tr().IsActiveInScene(); }
 

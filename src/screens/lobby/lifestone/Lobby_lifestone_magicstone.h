@@ -39,7 +39,7 @@ public:
 
     // Selected stones are spared by a merge. No control selects one yet.
     static void Press_deselectAll();
-    static inline PerPlayer<std::vector<int>> selected_unique_ids;
+    static PerPlayer<std::vector<int>> selected_unique_ids;
 
     // --- Merging (Lobby_lifestone_magicstone_merge.cpp) ---
     static void Press_mergeAll();

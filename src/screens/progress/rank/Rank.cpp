@@ -77,6 +77,10 @@ std::string flagOf(const std::string& country) {
 
 }  // namespace
 
+PerPlayer<std::map<std::string, std::vector<RankScore>>> Rank::data;
+PerPlayer<std::map<std::string, DateTime>> Rank::updatedTimes;
+PerPlayer<std::map<std::string, int>> Rank::myRank;
+
 Node& Rank::tr() {
     static engine::Ref<Node> window;
     if (!window) {

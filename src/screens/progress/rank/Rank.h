@@ -42,9 +42,9 @@ private:
     static inline std::string selected_rank_type;
     static inline bool isShowing = false;
     // What was loaded in this run, by board.
-    static inline PerPlayer<std::map<std::string, std::vector<RankScore>>> data;
-    static inline PerPlayer<std::map<std::string, DateTime>> updatedTimes;
-    static inline PerPlayer<std::map<std::string, int>> myRank;
+    static PerPlayer<std::map<std::string, std::vector<RankScore>>> data;
+    static PerPlayer<std::map<std::string, DateTime>> updatedTimes;
+    static PerPlayer<std::map<std::string, int>> myRank;
 
 public:
     // --- Nothing in the game calls these. ---

@@ -28,6 +28,7 @@ public:
     static bool isShow() { return window.IsOpen(); }
     static bool isGiving() { return isClaiming || curtain.IsOpen(); }  // the result is about to open
     static bool isDefeat() { return result == "defeat"; }              // how the last battle ended
+    static const std::string& mapType() { return map; }                // and what kind it was: "boss"
     // A battle of the last run whose rewards come only now.
     static void Recall(std::string map_type, std::string type);
     static void Press_close();

@@ -4,15 +4,18 @@
 
 #include "account/telemetry/nimbo_service.h"
 #include "app/config/configs.h"
+#include "app/state/Title.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
 #include "app/windows/BusyOverlay.h"
 #include "app/windows/Toast.h"
 #include "backend/documents/walletSum.h"
+#include "backend/firebase.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
 #include "lobby/Lobby.h"
 #include "platform/base/Log.h"
+#include "platform/tasks/Waits.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
@@ -146,7 +149,16 @@ engine::Task<> finishGrant() {
     co_await Rewards::UploadForce_gameData();
 }
 
+// What the last run owed comes while the title still shows: its player gets to see it in the lobby.
+engine::Task<> showInLobby(std::string source) {
+    const std::string player = firebase::uid();
+    while (Title::isShow()) co_await engine::NextFrame();
+    if (firebase::uid() == player) Rewards::Show(source);
+}
+
 }  // namespace
+
+PerPlayer<std::deque<Reward_record>> Rewards::que_forUI;
 
 engine::Task<bool> Rewards::Get(Reward_records _receivedRewards, std::string source,
                                 std::string from_tower_code, std::string from_artifact_code,
@@ -192,9 +204,9 @@ engine::Task<bool> Rewards::Give(Reward_records received, Record origin, Payment
     co_await finishGrant();
     que_forUI.insert(que_forUI.end(), rewards.begin(), rewards.end());
     if (source == "battle_result") {
-        Dialog_result::OpenWhenSeen([] { Show("battle_result"); }).Detach();
+        Dialog_result::OpenWhenSeen([] { showInLobby("battle_result").Detach(); }).Detach();
     } else {
-        Show(source);
+        showInLobby(source).Detach();
     }
     states::Raise_OnChangedResource();
     co_return true;

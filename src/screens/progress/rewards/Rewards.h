@@ -44,7 +44,7 @@ public:
     static void Press_close();
     static void Press_moreBoxAd();
 
-    static inline PerPlayer<std::deque<Reward_record>> que_forUI;  // given, and not shown yet
+    static PerPlayer<std::deque<Reward_record>> que_forUI;  // given, and not shown yet
     static inline bool isShow = false;
 
 private:

@@ -10,7 +10,6 @@
 #include "data/json.h"
 #include "lobby/Lobby.h"
 #include "lobby/basecamp/Lobby_basecamp_part.h"
-#include "lobby/map/Lobby_map.h"
 #include "player/store/userData.h"
 #include "progress/results/Dialog_result.h"
 #include "progress/rewards/Rewards.h"
@@ -85,7 +84,7 @@ void Rewards::SetUI(bool isAfterBattle) {
     window.Get("layout/t_reward").SetActive(!isVictory);
     window.Get(advertButton).SetActive(isAfterBattle);
     window.Button(advertButton).OnPress(Press_moreBoxAd);
-    const std::string boxes = tool::StrN(Rewards_battle::Get_moreBoxesCount(Lobby_map::selected_map_type));
+    const std::string boxes = tool::StrN(Rewards_battle::Get_moreBoxesCount(Dialog_result::mapType()));
     window.Text("layout/btns/btn_boxAd/t").SetText(Filled(json::strUI(text::boxForAdvert), {{"##", boxes}}));
 }
 
