@@ -13,8 +13,9 @@ class Folk:
 
     def __init__(self, rows):
         self.sizes = {row["id"]: to_number(row["group"], 1) for row in rows}
-        self.weights = {row["id"]: to_number(row["hp_weight"], 1) * to_number(row["move_speed"], USUAL_SPEED)
-                        / USUAL_SPEED * HARD_TO_HIT.get(way_of(row), 1) for row in rows}
+        self.speeds = {row["id"]: to_number(row["move_speed"], USUAL_SPEED) / USUAL_SPEED for row in rows}
+        self.weights = {row["id"]: to_number(row["hp_weight"], 1) * self.speeds[row["id"]]
+                        * HARD_TO_HIT.get(way_of(row), 1) for row in rows}
 
     def size(self, ids):
         """How many come at a time: a mouse is never alone."""
@@ -24,6 +25,11 @@ class Folk:
         """How tough each of them is. For a quick one the towers have little time, and some can't hit it at all."""
         each = [self.sizes.get(enemy, 1) * self.weights.get(enemy, 1) for enemy in ids]
         return sum(each) / len(each) / self.size(ids)
+
+    def calls(self, ids, count):
+        """How often to call some of them for a crowd of `count`: slow ones stay long, so it takes fewer."""
+        speed = sum(self.speeds.get(enemy, 1) for enemy in ids) / len(ids)
+        return round(count * speed / self.size(ids))
 
     def as_many(self, ids, count, others):
         """How often to call some of `ids` until they weigh as much as `count` of the others."""
@@ -118,8 +124,8 @@ def crowd_cells(strength, enemies, first_enemies, folk, toughness):
     fewest, most = balance.enemies(strength)
     share = balance.hit_points(strength) / folk.weight(enemies)
     return {
-        "enemy_min": round(fewest / max(folk.size(first_enemies), folk.size(enemies))),
-        "enemy_max": round(most / folk.size(enemies)),
+        "enemy_min": min(folk.calls(first_enemies, fewest), folk.calls(enemies, fewest)),
+        "enemy_max": folk.calls(enemies, most),
         "default_enemy": enemies, "default_enemy_first": first_enemies,
         "start_hp": round(share * to_number(toughness, 1), 2),
     }
