@@ -23,7 +23,7 @@ void CrowdPlace::Init(int uniqueId, bool isBoss) {
 void CrowdPlace::Move(engine::Vec2 from, bool isCrowded, bool isFloating, float seconds) {
     constexpr float secondsBetweenLooks = 0.2f;
     constexpr float speed = 12;
-    constexpr float bodyOfBoss = 15;
+    constexpr float bodyOfBoss = 8;
     untilLook -= seconds;
     if (untilLook <= 0) {
         untilLook = secondsBetweenLooks;
