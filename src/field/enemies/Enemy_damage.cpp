@@ -115,9 +115,12 @@ void Enemy::Process_die() {
 void Enemy::Leave_battle() {
     constexpr float popSeconds = 1.5f;
     constexpr float bossPop = 2;
+    constexpr float popInCrowd = 0.6f;  // many fall at once, and their clouds would hide the others
     isDead = true;
     Effects::Show("new/fx/fx_enemy_die", Position() + look.crowdPlace.Aside(), popSeconds,
-                  stats->has_boss() ? bossPop : 1);
+                  stats->has_boss()    ? bossPop
+                  : enemies->isCrowded ? popInCrowd
+                                       : 1);
     enemies->lastFall = Position();
     enemies->Remove(unique_id);
     if (stats->has_boss()) Battle_hud_bossHp::Remove(unique_id);

@@ -13,6 +13,8 @@ namespace {
 
 // Plain numbers make room for any others.
 bool findsRoom(std::string_view pool, engine::Vec2 place) {
+    constexpr int most = 40;  // wherever they are
+    if (std::ssize(SelfPoolKeeper::running) >= most) return false;
     std::vector<SelfPoolKeeper*> plain;
     for (SelfPoolKeeper* shown : SelfPoolKeeper::running) {
         if (!shown->Hides(place)) continue;
