@@ -1,5 +1,6 @@
 #include "enemies/Enemies.h"
 
+#include "app/sound/Sound.h"
 #include "app/tool/v.h"
 #include "battle/Battle.h"
 #include "battle/map/Map.h"
@@ -8,6 +9,8 @@
 #include "enemies/Enemy.h"
 #include "enemies/waves/EnemyGenerator.h"
 #include "platform/random/Random.h"
+#include "platform/random/Whim.h"
+#include "platform/time/Clock.h"
 #include "player/persistence/UniqueIds.h"
 #include "player/store/userData.h"
 
@@ -39,6 +42,7 @@ void Enemies::End() {
 
 void Enemies::update() {
     Read_switches();
+    Look_atCrowd();
     if (isEnd_wave) {
         Check_clear();
     } else if (isWave && !Battle::isPause) {
@@ -53,6 +57,17 @@ void Enemies::update() {
 void Enemies::Read_switches() {
     showsBars = userData::is_progressBar();
     showsDamage = userData::is_damageNum();
+}
+
+void Enemies::Look_atCrowd() {
+    constexpr size_t many = 30;
+    constexpr size_t fewAgain = 20;
+    isCrowded = active_enemies.size() > (isCrowded ? fewAgain : many);
+    if (!isCrowded || engine::Clock::Now() < nextComparison) return;
+    nextComparison = engine::Clock::Now() + 0.5;
+    float hp = 0;
+    for (const auto& [id, enemy] : active_enemies) hp += enemy->stats->hp_max;
+    hpOfTough = 2 * hp / static_cast<float>(active_enemies.size());
 }
 
 engine::Ref<Enemy> Enemies::Spawn(int enemy_id, engine::Vec2 position, int pathId, float hp_rate) {
@@ -101,6 +116,14 @@ std::vector<engine::Ref<Enemy>> Enemies::Get_enemiesAir() {
 
 std::vector<engine::Ref<Enemy>> Enemies::Get_enemiesGround() {
     return enemiesThat([](const Enemy& enemy) { return !enemy.stats->is_air(); });
+}
+
+// A crowd is hit all the time, and equal knocks one after the other would sound like a machine.
+void Enemies::Play_hit() {
+    const double now = engine::Clock::RealNow();
+    if (isCrowded && now < nextHitSound) return;
+    nextHitSound = now + engine::Whim::Between(0.1f, 0.35f);
+    Sound::Playsfx("hit_dull");
 }
 
 void Enemies::Pause_agentAll() {

@@ -51,6 +51,8 @@ public:
     static std::vector<engine::Ref<Enemy>> Get_enemiesAir();
     static std::vector<engine::Ref<Enemy>> Get_enemiesGround();  // and those below it
 
+    void Play_hit();
+
     void Pause_agentAll();
     void Resume_agents();  // one a frame
     void Stop_resumeAgents() { ++restarts; }
@@ -71,12 +73,17 @@ public:
     std::map<int, engine::Ref<Enemy>> active_enemies;
     std::optional<engine::Vec2> lastFall;  // where the last one so far died
 
+    // So many are on the field that only some of them show bars, and all keep a little apart.
+    bool isCrowded = false;
+    float hpOfTough = 0;  // twice what one of them has on average
+
     // The player's switches, read once a step for the whole crowd.
     bool showsBars = true;
     bool showsDamage = true;
 
 private:
     void Read_switches();
+    void Look_atCrowd();
     void Begin_spawners();
     void Run_clock();
     void Check_clear();
@@ -84,7 +91,9 @@ private:
     std::vector<int> Candidates() const;
     engine::Task<> Restart_agents();
 
-    int restarts = 0;  // a routine that restarts the agents ends when this changes
+    double nextHitSound = 0;    // in real time
+    double nextComparison = 0;  // of their strengths
+    int restarts = 0;           // a routine that restarts the agents ends when this changes
     int shownCount = -1;
 
 public:

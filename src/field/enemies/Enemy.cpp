@@ -3,6 +3,7 @@
 #include "app/tool/v.h"
 #include "battle/fx/SpriteOrders.h"
 #include "battle/hud/Battle_hud_bossHp.h"
+#include "battle/map/Map.h"
 #include "enemies/Enemies.h"
 #include "enemies/Enemy_progress_coolAtk.h"
 #include "enemies/Enemy_progress_hp.h"
@@ -43,6 +44,7 @@ void Enemy::Init(int uId, int enemyId, int pathId, float hp_rate) {
     Attach_agent();
     lastPosition = Position();
     look.Init(GetNode());
+    look.crowdPlace.Init(uId, stats->has_boss());
     Attach_bars();
 
     if (stats->has_passive_cloaking()) Set_cloaking(true);
@@ -83,6 +85,12 @@ void Enemy::Check_skill_start_egg() {
     if (stats->is_egg && Skill_trigger_enemy::Is_breakEggNow(enemy_key)) Process_die();
 }
 
+bool Enemy::StandsOut() const {
+    constexpr float close = 50;
+    return !enemies->isCrowded || stats->has_boss() || stats->hp_max > enemies->hpOfTough ||
+           Position().Distance(Map::pos_base()) < close;
+}
+
 void Enemy::fixedUpdate() {
     if (!agent) return;
     if (isSync) GetNode().SetWorldPosition(agent->NextPosition());
@@ -91,6 +99,7 @@ void Enemy::fixedUpdate() {
 
 void Enemy::update() {
     look.Slide(engine::Clock::Delta());
+    look.crowdPlace.Move(Position(), enemies->isCrowded, stats->has_penetration(), engine::Clock::Delta());
     if (engine::Clock::IsSeen()) {
         look.Follow();
         hpProgress->Follow();

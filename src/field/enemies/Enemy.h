@@ -35,6 +35,9 @@ public:
     void Init(int uId, int enemyId, int pathId, float hp_rate);
     engine::Vec2 Position() const { return GetNode().WorldPosition(); }
 
+    // Not just one of a crowd: a boss, tougher than the rest, or close to the life tower.
+    bool StandsOut() const;
+
     void Shoot();  // at the tower that it attacks, when it is ready
     void Shoot_skill();
     void Process_shoot();

@@ -15,7 +15,7 @@ void EnemyBar::Take(engine::Node& bar, std::string_view fillPath, std::string_vi
 
 void EnemyBar::Follow() {
     if (!obj) return;
-    obj->SetActive(hasNews && enemy->enemies->showsBars);
+    obj->SetActive(hasNews && enemy->enemies->showsBars && enemy->StandsOut());
     if (obj->IsActive()) obj->SetWorldPosition(enemy->Position() + enemy->look.Shift() + anchor);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "battle/fx/SpriteOrders.h"
 #include "platform/animation/Animator.h"
 #include "platform/loop/Loop.h"
 #include "platform/ui/Fade.h"
@@ -13,6 +14,7 @@ void EnemyLook::Init(engine::Node& enemy) {
     if (!sprite) {
         sprite = enemy.Get("sprite");
         shadow = enemy.Get("shadow");
+        orders = sprite->Get<SpriteOrders>();
         anim = enemy.Find<engine::Animator>();
         tint = enemy.GetOrAdd<engine::Fade>();
         spritePlace = sprite->Position();
@@ -53,7 +55,7 @@ void EnemyLook::Show_stun(bool isOn, std::string_view type) {
 void EnemyLook::Refresh() {
     constexpr engine::Color frost{0.5f, 0.85f, 1.35f};
     constexpr engine::Color daze{0.66f, 0.6f, 0.72f};
-    constexpr engine::Color honey{1.1f, 0.88f, 0.42f};
+    constexpr engine::Color honey{1, 0.8f, 0.38f};
     constexpr float dazedPace = 0.12f;  // it sways
     if (now.stun == Stun::None) {
         tint->SetColor(now.isSlowed ? honey : engine::Color{});
@@ -84,10 +86,11 @@ void EnemyLook::Slide(float seconds) {
 }
 
 void EnemyLook::Follow() {
-    now.shift = now.slide - now.stride * (1 - engine::Loop::FixedStepShare());
+    now.shift = now.slide + crowdPlace.Aside() - now.stride * (1 - engine::Loop::FixedStepShare());
     const engine::Vec2 local = now.shift / root->Scale().x;
     sprite->SetPosition(spritePlace + local);
     shadow->SetPosition(shadowPlace + local);
+    orders->Set_rise(crowdPlace.Rise());
 }
 
 }  // namespace orvanthal

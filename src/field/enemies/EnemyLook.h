@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "enemies/CrowdPlace.h"
 #include "platform/scene/Node.h"
 
 namespace engine {
@@ -10,6 +11,8 @@ class Fade;
 }  // namespace engine
 
 namespace orvanthal {
+
+class SpriteOrders;
 
 // What is seen of an enemy: which way it faces, its gait and tint, and its glide between the steps of the
 // physics. Nothing in here decides anything.
@@ -32,6 +35,8 @@ public:
     void Follow();
     engine::Vec2 Shift() const { return now.shift; }  // from the enemy to its picture, in the world
 
+    CrowdPlace crowdPlace;
+
 private:
     enum class Stun { None, Dazed, Frozen };
     struct State {
@@ -49,6 +54,7 @@ private:
     engine::Ref<engine::Node> root;
     engine::Ref<engine::Node> sprite;
     engine::Ref<engine::Node> shadow;
+    engine::Ref<SpriteOrders> orders;
     engine::Ref<engine::Animator> anim;
     engine::Ref<engine::Fade> tint;
     engine::Vec2 spritePlace;  // as the template has them

@@ -1,5 +1,4 @@
 #include "app/config/config_system.h"
-#include "app/sound/Sound.h"
 #include "app/tool/tool.h"
 #include "battle/Battle.h"
 #include "battle/Battle_towerPoint.h"
@@ -81,7 +80,7 @@ void Enemy::Process_takeDamage(const Hit& hit) {
     }
     if (enemies->showsDamage) Show_damage(hit);
     trSprite->GetOrAdd<SpriteRed>();
-    Sound::Playsfx("hit_dull");
+    enemies->Play_hit();
     SetUI_hp();
     if (stats->hp <= 0) {
         Process_die();
@@ -94,7 +93,8 @@ void Enemy::SetUI_hp() { hpProgress->SetUI_bar(stats->hp / stats->hp_max); }
 
 void Enemy::Show_damage(const Hit& hit) const {
     const engine::Vec2 place{Position().x, GetNode().Get("pos_hp").WorldPosition().y + 0.5f};
-    Effects::Show_number(numberTypeOf(hit), place, hit.isDodged ? "-" : tool::StrF0(hit.damage));
+    Effects::Show_number(numberTypeOf(hit), place + look.crowdPlace.Aside(),
+                         hit.isDodged ? "-" : tool::StrF0(hit.damage));
 }
 
 void Enemy::Process_die() {
@@ -115,8 +115,12 @@ void Enemy::Process_die() {
 void Enemy::Leave_battle() {
     constexpr float popSeconds = 1.5f;
     constexpr float bossPop = 2;
+    constexpr float popInCrowd = 0.6f;  // many fall at once, and their clouds would hide the others
     isDead = true;
-    Effects::Show("new/fx/fx_enemy_die", Position(), popSeconds, stats->has_boss() ? bossPop : 1);
+    Effects::Show("new/fx/fx_enemy_die", Position() + look.crowdPlace.Aside(), popSeconds,
+                  stats->has_boss()    ? bossPop
+                  : enemies->isCrowded ? popInCrowd
+                                       : 1);
     enemies->lastFall = Position();
     enemies->Remove(unique_id);
     if (stats->has_boss()) Battle_hud_bossHp::Remove(unique_id);

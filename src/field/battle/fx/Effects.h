@@ -14,11 +14,11 @@ public:
     // time.
     static engine::Node& Show(std::string_view template_, engine::Vec2 worldPosition, float seconds,
                               float scale = 1);
-    // The number of a hit, from one of the pools "tDamage_…". In a crowd some are left out: nobody could read
-    // them, and they would hide the way.
+    // The number of a hit, from one of the pools "tDamage_…". Where many show already, one that would hide
+    // another is left out, and plain ones make room for all others: nobody could read a heap of them.
     static void Show_number(std::string_view pool, engine::Vec2 worldPosition, std::string number);
 
-    static constexpr int mostNumbers = 80;
+    static constexpr int mostHeaped = 8;
 };
 
 }  // namespace orvanthal

@@ -33,7 +33,7 @@ void SpriteOrders::CheckUnit() {
 
 void SpriteOrders::Set_order() {
     if (!sortingGroup || !trCenter) return;
-    const float y = trCenter->WorldPosition().y;
+    const float y = trCenter->WorldPosition().y + rise;
     const float share = std::clamp(isDummy ? (y + 10) / 40 : (y + 250) / 500, 0.0f, 1.0f);
     sortingGroup->SetOrder(static_cast<int>(1000 - 1000 * share));
 }

@@ -12,6 +12,8 @@ public:
     void Init();
     void CheckUnit();
     void Set_order();
+    // For a picture that is drawn so far above the place that it belongs to.
+    void Set_rise(float units) { rise = units; }
     void Set_order_top();  // above everything, for the tower under the finger
 
     void start() override { Init(); }
@@ -20,6 +22,7 @@ public:
 private:
     engine::Ref<engine::SortingGroup> sortingGroup;
     engine::Ref<engine::Node> trCenter;
+    float rise = 0;
     bool isFixed = false;
     bool isGrabbed = false;
     bool isDummy = false;  // part of the lobby's backdrop

@@ -30,8 +30,14 @@ TEST_F(Pools, ACrowdGetsNoMoreNumbersThanCanBeRead) {
     for (int battle = 0; battle < 2; ++battle) {
         BeginWithoutCards();
         const int before = v::trHudDynamic().ChildCount();
+        const auto shown = [&] { return v::trHudDynamic().ChildCount() - before; };
         for (int hit = 0; hit < 500; ++hit) Effects::Show_number("tDamage_general", {}, "7");
-        EXPECT_EQ(v::trHudDynamic().ChildCount() - before, Effects::mostNumbers);
+        EXPECT_EQ(shown(), Effects::mostHeaped);
+        for (const float x : {20.0f, 40.0f, 60.0f}) Effects::Show_number("tDamage_general", {x, 0}, "7");
+        EXPECT_EQ(shown(), Effects::mostHeaped + 3) << "where they hide no other";
+        for (int hit = 0; hit < 5; ++hit) Effects::Show_number("tDamage_critical", {}, "9");
+        GameRun::Pass(0.1f);
+        EXPECT_EQ(shown(), 3 + 1) << "the heap made room for a better one";
         Battle::Process_giveup();
     }
 }
