@@ -70,7 +70,7 @@ def waves(stage):
 
 def enemies(stage):
     """The number of enemies in the first and towards the last wave: from a handful to a crowd."""
-    most = 14 + 142 * (stage / (STAGES - 1)) ** 0.8
+    most = 11 + 145 * (stage / (STAGES - 1)) ** 0.95
     return round(0.3 * most), round(most)
 
 
@@ -78,7 +78,7 @@ WAVE_SECONDS = 22
 
 # --- Growth within a battle, and the wallet watch: the game's own named values ------------
 CONFIG = {
-    "tp_weight": 1.2,                     # tower-point experience for every enemy
+    "tp_weight": 1.25,                    # tower-point experience for every enemy
     "produce_towerpoint_weight": 2,       # the same for the life crystal's orbs
     "price_redraw_ingame": 1,
     "boss_move_speed_weight_boss_stage": 0.8,
