@@ -43,7 +43,7 @@ def way_of(row):
 def normal_stages(chapters, folk):
     """Ten stages a chapter. Its enemies join one by one; stage 5 and 10 end with a boss.
 
-    A battle has its ups and downs: a pack in the middle, a quieter wave around somebody big, and a last rush.
+    A battle has its ups and downs: two packs, a quieter wave around somebody big, and a last rush.
     """
     for stage in range(len(chapters) * balance.STAGES_OF_CHAPTER):
         chapter, number = divmod(stage, balance.STAGES_OF_CHAPTER)
@@ -53,22 +53,25 @@ def normal_stages(chapters, folk):
         most = balance.enemies(stage)[1]
         waves = balance.waves(stage)
         specials = cells["specials"].split(",")
-        special = specials[number % len(specials)]
-        pack = folk.as_many([special], most / 4, enemies)   # while half of the crowd stays away
+        special, other = specials[number % len(specials)], specials[(number + 1) % len(specials)]
         heaviest = max(enemies + specials, key=lambda enemy: folk.weight([enemy]))
-        big = (cells["midboss"], 1) if number > 4 and cells["midboss"] else \
-            (heaviest, folk.as_many([heaviest], most / 6, enemies))
+
+        def some(enemy, share):
+            return enemy, folk.as_many([enemy], share * most, enemies)
+        # While they come, half of the usual crowd stays away.
+        big = (cells["midboss"], 1) if number > 4 and cells["midboss"] else some(heaviest, 1 / 6)
         last = {4: cells["midboss"], 9: cells["boss"]}.get(number)
-        fixed = [(waves // 2, special, pack), (waves - 1, *big), (waves, last, 1) if last else (waves, special, 2 * pack)]
+        fixed = [(waves // 2, *some(other, 1 / 4)), (waves - 2, *some(special, 1 / 2)), (waves - 1, *big),
+                 (waves, last, 1) if last else (waves, *some(special, 1 / 2))]
         yield (stage_cells(stage, stage, map_of(cells, number), fixed)
                | crowd_cells(stage, enemies, cells["opening"].split(","), folk, cells["toughness"]))
 
 
 def map_of(cells, number):
-    """A chapter begins and ends on its own map; every third stage returns to it, and its guests
-    take turns in between. So nobody plays the same one twice in a row."""
+    """A chapter begins and ends on its own map, and its boss's lieutenant waits there, too. In between its
+    guests take turns, so nobody plays the same one twice in a row."""
     guests = cells["guest_maps"].split(",")
-    return cells["map"] if number % 3 == 0 else guests[(number - number // 3 - 1) % len(guests)]
+    return cells["map"] if number in (0, 4, 9) else guests[(number - (number > 4) - 1) % len(guests)]
 
 
 def boss_stages(chapters, folk):

@@ -36,11 +36,9 @@ bool mayPlayerSteer() {
 void ScreenZoom::Init() {
     field = Map::field();
     isFocusing = isLock = false;
-    // A small map is shown whole, so that a new player sees the gate and the life tower at once.
-    const float wholeSize = field.Height() / 2;
-    v::cam().SetSize(wholeSize < config_limit::maxZoomSize
-                         ? std::max(config_limit::defaultCameraSize, wholeSize)
-                         : config_limit::defaultCameraSize);
+    // A battle is watched from afar, so that the gate and the fight before it are in the picture.
+    v::cam().SetSize(
+        std::clamp(field.Height() / 2, config_limit::defaultCameraSize, config_limit::maxZoomSize));
     initialized = true;
     LimitCameraView();
 }
