@@ -98,10 +98,17 @@ void Player::CheckErrors() {
     }
 }
 
-void Player::TakePicture(const std::string& name) { isHurried ? Display::DrawUnseen() : SavePicture(name); }
+void Player::TakePicture(const std::string& name) {
+    if (isHurried) {
+        Display::DrawUnseen();
+    } else if (!pictures.empty()) {
+        Snapshots::Take(pictures + "_" + name + ".png");
+    }
+}
 
+// Here and now: tests take no copies of a game that has threads, since one could wait for a lock for ever.
 void Player::SavePicture(const std::string& name) {
-    if (!pictures.empty()) Snapshots::Take(pictures + "_" + name + ".png");
+    if (!pictures.empty()) Display::SavePicture(pictures + "_" + name + ".png");
 }
 
 std::string Player::OpenWindows() {

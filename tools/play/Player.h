@@ -25,7 +25,7 @@ public:
     static void Remember();  // who is signed in, for later lives and other devices
     static const std::string& Logged() { return logged; }  // all lines of this life
     static void TakePicture(const std::string& name);      // or only draws it: see `isHurried`
-    static void SavePicture(const std::string& name);
+    static void SavePicture(const std::string& name);      // of a failure
     // Saves pictures of failures only. All others take nearly the whole time of a script.
     static inline bool isHurried = false;
     // What stands on the screen, for messages: the windows and dialogs that are open.

@@ -1,6 +1,7 @@
 #include "battle/camera/ScreenZoom.h"
 
 #include "account/settings/Setting.h"
+#include "app/config/config_limit.h"
 #include "app/tool/tool.h"
 #include "battle/BattleTest.h"
 #include "battle/map/Map.h"
@@ -36,13 +37,16 @@ protected:
     static void BeginInTheMiddle() {
         BeginWithoutCards("infinite");
         GameRun::Pass(1);
+        v::cam().SetSize(config_limit::defaultCameraSize);
         Look({0, 0});
     }
     static Vec2 PixelsOf(const char* hudPart) {
         return engine::ScreenRoot::PixelsOf(v::trHud_ingame().Get(hudPart)).Center();
     }
-    // The corner cells of each piece of lawn: where they are in reach, so are those between them.
+    // The corner cells of each piece of lawn: where they are in reach, so are those between them. From afar
+    // the buttons may cover one, so the player comes closer.
     static void ExpectLawnInReach() {
+        v::cam().SetSize(config_limit::defaultCameraSize);
         for (engine::Node* ground : Map::objMap->Get("nav/col_nav").Children()) {
             if (ground->Name() != "cell") continue;
             const engine::Rect lawn = ground->Find<engine::Collider>()->Bounds();
