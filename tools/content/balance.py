@@ -48,7 +48,7 @@ def pressure(stage):
     The first one teaches, and begins with next to nothing.
     """
     in_chapter = stage % STAGES_OF_CHAPTER / (STAGES_OF_CHAPTER - 1)
-    start, end = 0.35 if stage < STAGES_OF_CHAPTER else 0.72, 1.25
+    start, end = 0.35 if stage < STAGES_OF_CHAPTER else 0.62, 1.2
     return (1 + 0.7 * (stage / (STAGES - 1)) ** 0.6) * (start + (end - start) * in_chapter)
 
 

@@ -127,7 +127,9 @@ def crowd_cells(strength, enemies, first_enemies, folk, toughness):
     fewest, most = balance.enemies(strength)
     share = balance.hit_points(strength) / folk.weight(enemies)
     return {
-        "enemy_min": min(folk.calls(first_enemies, fewest), folk.calls(enemies, fewest)),
+        # The first waves meet two or three towers: neither their number nor their weight may be more than usual.
+        "enemy_min": min(folk.calls(first_enemies, fewest), folk.calls(enemies, fewest),
+                         folk.as_many(first_enemies, fewest, enemies)),
         "enemy_max": folk.calls(enemies, most),
         "default_enemy": enemies, "default_enemy_first": first_enemies,
         "start_hp": round(share * to_number(toughness, 1), 2),
