@@ -15,7 +15,8 @@ class Folk:
         self.sizes = {row["id"]: to_number(row["group"], 1) for row in rows}
         self.speeds = {row["id"]: to_number(row["move_speed"], USUAL_SPEED) / USUAL_SPEED for row in rows}
         self.weights = {row["id"]: to_number(row["hp_weight"], 1) * self.speeds[row["id"]]
-                        * HARD_TO_HIT.get(way_of(row), 1) for row in rows}
+                        * max((factor for way, factor in HARD_TO_HIT.items() if row[way]), default=1)
+                        for row in rows}
 
     def size(self, ids):
         """How many come at a time: a mouse is never alone."""
@@ -35,36 +36,38 @@ class Folk:
         """How often to call some of `ids` until they weigh as much as `count` of the others."""
         return max(1, round(count * self.weight(others) / self.weight(ids) / self.size(ids)))
 
-
-def way_of(row):
-    return next((way for way in HARD_TO_HIT if row[way]), "ground")
+    def pack(self, enemy, count, crowd):
+        """One kind, and how often to call it until it weighs as much as `count` of the crowd."""
+        return enemy, self.as_many([enemy], count, crowd)
 
 
 def normal_stages(chapters, folk):
-    """Ten stages a chapter. Its enemies join one by one; stage 5 and 10 end with a boss.
-
-    A battle has its ups and downs: two packs, a quieter wave around somebody big, and a last rush.
-    """
+    """Ten stages a chapter. Its enemies join one by one; stage 5 and 10 end with a boss."""
     for stage in range(len(chapters) * balance.STAGES_OF_CHAPTER):
         chapter, number = divmod(stage, balance.STAGES_OF_CHAPTER)
         cells = chapters[chapter]
         everybody = cells["enemies"].split(",")
         enemies = everybody[:2 + (number + 1) * (len(everybody) - 2) // 10 + 1]
-        most = balance.enemies(stage)[1]
-        waves = balance.waves(stage)
-        specials = cells["specials"].split(",")
-        special, other = specials[number % len(specials)], specials[(number + 1) % len(specials)]
-        heaviest = max(enemies + specials, key=lambda enemy: folk.weight([enemy]))
+        yield (stage_cells(stage, stage, map_of(cells, number), highlights(stage, cells, enemies, folk))
+               | crowd_cells(stage, cells, enemies, folk, cells["toughness"]))
 
-        def some(enemy, share):
-            return enemy, folk.as_many([enemy], share * most, enemies)
-        # While they come, half of the usual crowd stays away.
-        big = (cells["midboss"], 1) if number > 4 and cells["midboss"] else some(heaviest, 1 / 6)
-        last = {4: cells["midboss"], 9: cells["boss"]}.get(number)
-        fixed = [(waves // 2, *some(other, 1 / 4)), (waves - 2, *some(special, 1 / 2)), (waves - 1, *big),
-                 (waves, last, 1) if last else (waves, *some(special, 1 / 2))]
-        yield (stage_cells(stage, stage, map_of(cells, number), fixed)
-               | crowd_cells(stage, enemies, cells["opening"].split(","), folk, cells["toughness"]))
+
+def highlights(stage, cells, enemies, folk):
+    """The ups and downs of a battle: two packs, a quieter wave around somebody big, and a last rush or a boss.
+
+    While these come, half of the usual crowd stays away.
+    """
+    number, waves, most = stage % balance.STAGES_OF_CHAPTER, balance.waves(stage), balance.enemies(stage)[1]
+    specials = cells["specials"].split(",")
+    special, other = specials[number % len(specials)], specials[(number + 1) % len(specials)]
+    rush = folk.pack(special, most / 2, enemies)
+    if number > 4 and cells["midboss"]:
+        big = cells["midboss"], 1
+    else:
+        big = folk.pack(max(enemies + specials, key=lambda enemy: folk.weight([enemy])), most / 6, enemies)
+    boss = {4: cells["midboss"], 9: cells["boss"]}.get(number)
+    return [(waves // 2, *folk.pack(other, most / 4, enemies)), (waves - 2, *rush), (waves - 1, *big),
+            (waves, boss, 1) if boss else (waves, *rush)]
 
 
 def map_of(cells, number):
@@ -82,10 +85,10 @@ def boss_stages(chapters, folk):
         waves = balance.waves(strength)
         enemies = cells["enemies"].split(",")
         specials = cells["specials"].split(",")
-        fixed = [(3, cells["boss"], 1), (waves // 2 + 2, specials[0], folk.as_many(specials[:1], most / 2, enemies)),
-                 (waves, specials[-1], folk.as_many(specials[-1:], most / 2, enemies))]
+        fixed = [(3, cells["boss"], 1), (waves // 2 + 2, *folk.pack(specials[0], most / 2, enemies)),
+                 (waves, *folk.pack(specials[-1], most / 2, enemies))]
         yield (stage_cells(number, strength, number % 5, fixed)
-               | crowd_cells(strength, enemies, cells["opening"].split(","), folk, cells["boss_toughness"]))
+               | crowd_cells(strength, cells, enemies, folk, cells["boss_toughness"]))
 
 
 def endless_stage(chapters):
@@ -122,9 +125,10 @@ def stage_cells(number, strength, map_id, fixed):
     }
 
 
-def crowd_cells(strength, enemies, first_enemies, folk, toughness):
+def crowd_cells(strength, cells, enemies, folk, toughness):
     """The crowd shares the hit points of its stage, which is as hard with one kind of enemy as with another."""
     fewest, most = balance.enemies(strength)
+    first_enemies = cells["opening"].split(",")
     share = balance.hit_points(strength) / folk.weight(enemies)
     return {
         # The first waves meet two or three towers: neither their number nor their weight may be more than usual.
