@@ -2,6 +2,7 @@
 
 #include "battle/camera/Grab_mouse.h"
 #include "battle/camera/Grab_touch.h"
+#include "battle/cards/HandRow.h"
 #include "battle/fx/AnimTrigger.h"
 #include "battle/fx/Damage_zombie.h"
 #include "battle/fx/DelayToResult.h"
@@ -37,6 +38,7 @@ void BattleComponents::Register() {
     Templates::Register<Fx_spawn>("Fx_spawn");
     Templates::Register<Grab_mouse>("Grab_mouse");
     Templates::Register<Grab_touch>("Grab_touch");
+    Templates::Register<HandRow>("HandRow");
     Templates::Register<Identifier_trShoot>("Identifier_trShoot");
     Templates::Register<IsBlockTouch>("IsBlockTouch");
     Templates::Register<Knockback>("Knockback");
