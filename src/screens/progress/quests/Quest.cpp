@@ -6,15 +6,23 @@
 #include "app/windows/Toast.h"
 #include "data/json.h"
 #include "lobby/Lobby.h"
+#include "platform/tasks/Waits.h"
 #include "player/store/userData.h"
+#include "progress/results/Dialog_result.h"
 #include "progress/tutorial/Prolog.h"
 
 namespace orvanthal {
 namespace {
 
+// The end of a battle belongs to the field: this comes with the windows after it.
+engine::Task<> tellOfReward() {
+    while (Dialog_result::isGiving()) co_await engine::NextFrame();
+    Toast::Show(json::strUI(text::questFinished), "negative");
+}
+
 void finishQuest(const std::string& type) {
     // A new player's first visit finishes a quest: that is no reason to break into the story.
-    if (!Prolog::isShow()) Toast::Show(json::strUI(text::questFinished), "negative");
+    if (!Prolog::isShow()) tellOfReward().Detach();
     if (type == "daily") userData::IncreaseQuest_state_dailyMission();
     if (type == "weekly") userData::IncreaseQuest_state_weeklyMission();
     if (type == "daily" || type == "weekly") userData::Save_process();
