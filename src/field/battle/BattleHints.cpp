@@ -8,6 +8,7 @@
 #include "battle/Battle.h"
 #include "battle/camera/ScreenZoom.h"
 #include "battle/cards/Battle_cardSelect.h"
+#include "battle/fx/Effects.h"
 #include "battle/map/Map.h"
 #include "progress/tutorial/Tutorial.h"
 
@@ -34,6 +35,12 @@ std::optional<engine::Vec2> placeOf(std::string_view focus) {
     return std::nullopt;
 }
 
+// Where the whole field is in sight, the camera has hardly moved.
+void pointAtGate(engine::Vec2 place) {
+    constexpr float seconds = 1;  // ten while the hint slows the battle
+    Effects::Show("new/ui/fx_targetPoint", place, seconds, 2);
+}
+
 // The battle creeps on behind its windows, and what happens there must not talk over them. Only the draft has
 // hints of its own.
 bool isBehindWindow() { return states::openedWindows.Count() > (Battle_cardSelect::isShow ? 1 : 0); }
@@ -51,8 +58,12 @@ bool BattleHints::Allows(int topicId) {
 
 bool BattleHints::Look_at(std::string_view focus, std::function<void()> arrived) {
     const std::optional<engine::Vec2> place = placeOf(focus);
-    if (place) Battle::screenZoom->FocusToBack(place->x, place->y, std::move(arrived));
-    return place.has_value();
+    if (!place) return false;
+    Battle::screenZoom->FocusToBack(place->x, place->y, [=] {
+        if (Tutorial::isProgress && focus == "tomb") pointAtGate(*place);
+        arrived();
+    });
+    return true;
 }
 
 }  // namespace orvanthal

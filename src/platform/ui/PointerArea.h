@@ -18,6 +18,9 @@ public:
     std::function<void(Vec2)> onDown;
     std::function<void(Vec2)> onDrag;
     std::function<void(Vec2)> onUp;
+    // Asked before a finger goes down on the node, at this pixel: true when the node has made way for it, so
+    // that it touches what lies there now.
+    std::function<bool(Vec2)> makesWay;
 };
 
 }  // namespace engine

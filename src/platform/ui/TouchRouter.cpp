@@ -87,6 +87,16 @@ Hit hitAt(Vec2 pixels) {
     return {};
 }
 
+// The same for a finger that goes down, for which a node may make way.
+Hit touchAt(Vec2 pixels) {
+    const Hit hit = hitAt(pixels);
+    const auto* area = hit.node ? findRunning<PointerArea>(*hit.node) : nullptr;
+    const auto makesWay = area ? area->makesWay : nullptr;  // it may destroy the area
+    bool isGone = false;
+    if (makesWay) Errors::Guard([&] { return std::string("a touch"); }, [&] { isGone = makesWay(pixels); });
+    return isGone ? hitAt(pixels) : hit;
+}
+
 // The button that a touch of a node belongs to: its own or the closest above it.
 template <class T>
 T* findAbove(Node* node) {
@@ -113,7 +123,7 @@ void press(Button& button, Vec2 place) {
 
 void begin(const Input::Touch& touch) {
     Finger finger{touch.id, touch.position, {}, {}, {}, {}, {}, {}};
-    const Hit hit = hitAt(touch.position);
+    const Hit hit = touchAt(touch.position);
     finger.screen = hit.screen;
     const bool isSecondTap = !TouchRouter::TakesPress(touch.position);
     if (isSecondTap) closingTap.time = Clock::RealNow();  // a hammering finger has a third one

@@ -55,6 +55,19 @@ TEST(Touch, GoesToTheTopmostAndNeverThroughIt) {
     EXPECT_EQ(TouchRouter::TopmostAt({540, 960})->Name(), "icon");
 }
 
+TEST(Touch, GoesOnToWhatSomethingMakesWayFor) {
+    addButton(screen::root(), "below", {0, 0}, {1080, 1920}, note("below"));
+    Button& veil = addButton(screen::root(), "veil", {0, 0}, {1080, 1920}, note("veil"));
+    veil.GetNode().Add<PointerArea>().makesWay = [&](Vec2 pixels) {
+        const bool isMeantForBelow = pixels.y > 960;
+        veil.GetNode().SetActive(!isMeantForBelow);
+        return isMeantForBelow;
+    };
+    tap({0, -300});
+    tap({0, 300});
+    EXPECT_EQ(taken(), (List{"veil", "below"}));
+}
+
 TEST(Touch, PressesOnlyWhereItBegan) {
     addButton(screen::root(), "a", {0, 0}, {200, 100}, note("a"));
     addButton(screen::root(), "b", {0, 200}, {200, 100}, note("b"));

@@ -16,6 +16,8 @@
 #include "data/progress/json_tutorial.h"
 #include "platform/animation/Animator.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/PointerArea.h"
+#include "platform/ui/ScreenRoot.h"
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
 #include "progress/results/Dialog_result.h"
@@ -74,11 +76,21 @@ void Tutorial::Press_next() {
     }
 }
 
+// Most hints ask for a touch of something beside their box. It closes the hint and counts: nobody has to
+// touch twice. One on the box is no touch of what lies under it.
+bool Tutorial::Make_way(engine::Vec2 pixels) {
+    const bool isLast = json_tutorial::next_id(process_id) < 1;
+    if (!isLast || engine::ScreenRoot::PixelsOf(trBox_bottom()).Contains(pixels)) return false;
+    Press_next();
+    return true;
+}
+
 engine::Node& Tutorial::tr() {
     engine::Node& overlay = v::trUI().Get("window/dialog_tutorial");
     if (!isInitialized) {
         overlay.Get<engine::Button>("box_bottom/layout/btn").OnPress(Press_next);
         overlay.Get<engine::Button>("btn_anywhere").OnPress(Press_next);
+        overlay.Get<engine::PointerArea>("btn_anywhere").makesWay = Make_way;
         isInitialized = true;
     }
     return overlay;

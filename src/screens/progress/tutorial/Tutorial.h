@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "app/state/SpeedHold.h"
+#include "platform/base/Vec2.h"
 
 namespace engine {
 class Node;
@@ -36,6 +37,7 @@ private:
     static engine::Node& tr();
     static engine::Node& trBox_bottom();
     static void Show_box(bool show);
+    static bool Make_way(engine::Vec2 pixels);
 
     static bool IsBlocked(int topicId);
     static bool CheckRequireIds(int topicId);
