@@ -14,7 +14,7 @@ namespace {
 // In shares of the screen: the HUD covers its top and its bottom.
 constexpr engine::Rect freeOfHud{{0.05f, 0.19f}, {0.95f, 0.88f}};
 
-// The label that asks for the first tower stands on the hand.
+// Above the label that asks for the first tower. What shows behind that is seen all the same.
 float freeBottom() {
     constexpr float halfAnArrow = 0.035f;
     const engine::Node& label = v::trHud_ingame().Get("label_start/content/desc");
@@ -28,15 +28,19 @@ float freeTop() {
     return bars.IsEmpty() ? freeOfHud.max.y : tool::Pos_screenToViewport(bars.min).y;
 }
 
+engine::Rect worldAbove(float bottom) {
+    return {tool::Pos_viewportToWorld({freeOfHud.min.x, bottom}),
+            tool::Pos_viewportToWorld({freeOfHud.max.x, freeTop()})};
+}
+
 }  // namespace
 
 Screen_offscreenIndicator::Place Screen_offscreenIndicator::GetPos(float x, float y) {
     const engine::Vec2 target{x, y};
-    const engine::Rect seen{tool::Pos_viewportToWorld({freeOfHud.min.x, freeBottom()}),
-                            tool::Pos_viewportToWorld({freeOfHud.max.x, freeTop()})};
-    if (seen.Contains(target)) return {false, target, {}};
+    if (worldAbove(freeOfHud.min.y).Contains(target)) return {false, target, {}};
+    const engine::Rect free = worldAbove(freeBottom());
     const engine::Vec2 camera = v::pos_cam_current();
-    return {true, FindIntersection(camera, target - camera, seen.min, seen.max, 1), target - camera};
+    return {true, FindIntersection(camera, target - camera, free.min, free.max, 1), target - camera};
 }
 
 engine::Vec2 Screen_offscreenIndicator::FindIntersection(engine::Vec2 start, engine::Vec2 direction,
