@@ -22,7 +22,7 @@ def main(text):
                         help="with the gear that players had N stages before")
     parser.add_argument("--career", type=Path, default=career.FOLDER, help="the folder with the players' careers")
     parser.add_argument("--toughness", action="store_true",
-                        help="tell by how much to change each chapter's toughness in hosted/chapters.csv")
+                        help="fit the toughness of these stages in hosted/chapters.csv")
     parser.add_argument("--check", action="store_true", help="fail when a target is missed")
     options = parser.parse_args()
 
@@ -40,8 +40,7 @@ def main(text):
     stages = read_stages(options.stages)
     battles = battles_of(stages, players, options.seeds, gear_at)
     if options.toughness:
-        for chapter, factor in toughness.factors(battles, options.processes):
-            print(f"{chapter:<12} × {factor:.2f}")
+        print("\n".join(toughness.fit(battles, options.processes)))
         return 0
     records = records_of(battles, options.processes)
     if options.check and any(targets.missed(records)):  # that may be chance: more battles tell

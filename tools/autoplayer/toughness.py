@@ -1,34 +1,54 @@
-"""Finds how tough the enemies of each chapter would have to be for the wanted share of battles to be won."""
+"""Fits the toughness of the stages in hosted/chapters.csv, so that the wanted share of battles is won."""
 
+import csv
 from dataclasses import replace
 
-from .battles import fight
+from .battles import ROOT, fight
 from .stages import CHAPTER
 
-WANTED = 0.74
-FACTORS = (0.6, 0.8, 1, 1.25, 1.6)
+CHAPTERS = ROOT / "hosted/chapters.csv"
+FIRST_STAGE, LAST_STAGE, BOSS_STAGE = 0.92, 0.62, 0.7   # of a chapter; in between it falls evenly
+FACTORS = (0.5, 0.7, 1, 1.4, 2)
+STEEPNESS = 2.5   # how quickly the share of wins falls with the toughness
 
 
-def factors(battles, processes):
-    """Pairs of a chapter's name and the factor for its toughness in hosted/chapters.csv; outside of FACTORS
-    it is only a first step."""
+def fit(battles, processes):
+    """Changes the toughness of each stage that the battles are on, and yields a line about it.
+
+    Few battles tell little: a stage moves no further than to the ends of FACTORS, so repeat it until it rests.
+    """
     tries = [replace(battle, toughness=factor) for battle in battles for factor in FACTORS]
-    wins = {}
+    won = {}
     for battle, result in zip(tries, fight(tries, processes)):
-        chapter = (battle.map, battle.stage if battle.map == "boss" else battle.stage // CHAPTER)
-        shares = wins.setdefault(chapter, {factor: [] for factor in FACTORS})
-        shares[battle.toughness].append(result["outcome"] == "won")
-    for (kind, chapter), shares in wins.items():
-        won = [sum(outcomes) / len(outcomes) for outcomes in shares.values()]
-        yield f"{'boss' if kind == 'boss' else 'chapter'} {chapter + 1}", crossing(won)
+        won.setdefault((battle.map, battle.stage), []).append(result["outcome"] == "won")
+    with CHAPTERS.open(newline="") as file:
+        header, *chapters = csv.reader(file)
+    normal, boss = header.index("toughness"), header.index("boss_toughness")
+    for (kind, stage), outcomes in won.items():
+        share = sum(outcomes) / len(outcomes)
+        factor = factor_for(wanted(kind, stage), share)
+        chapter, column, number = (stage, boss, 0) if kind == "boss" else (stage // CHAPTER, normal, stage % CHAPTER)
+        toughness = chapters[chapter][column].split(",")
+        toughness[number] = f"{float(toughness[number]) * factor:.3g}"
+        chapters[chapter][column] = ",".join(toughness)
+        yield f"{'boss' if kind == 'boss' else 'normal'} stage {stage + 1:<4} {share:4.0%} × {factor:.2f}"
+    with CHAPTERS.open("w", newline="") as file:
+        csv.writer(file, lineterminator="\n").writerows([header, *chapters])
 
 
-def crossing(won):
-    """Where the falling share of wins passes the wanted one."""
-    if won[0] < WANTED:
-        return FACTORS[0]
-    for place in range(1, len(FACTORS)):
-        if won[place] < WANTED:
-            part = (won[place - 1] - WANTED) / (won[place - 1] - won[place])
-            return FACTORS[place - 1] + part * (FACTORS[place] - FACTORS[place - 1])
-    return FACTORS[-1]
+def wanted(kind, stage):
+    if kind == "boss":
+        return BOSS_STAGE
+    return FIRST_STAGE + (LAST_STAGE - FIRST_STAGE) * (stage % CHAPTER) / (CHAPTER - 1)
+
+
+def factor_for(share, won):
+    """`won` is the share of all tries. Where half are won, it is with the middle of the factors."""
+    def middle():
+        low, high = FACTORS[0] / 2, FACTORS[-1] * 2
+        while high / low > 1.01:
+            tried = (low * high) ** 0.5
+            expected = sum(1 / (1 + (factor / tried) ** STEEPNESS) for factor in FACTORS) / len(FACTORS)
+            low, high = (tried, high) if expected < won else (low, tried)
+        return low
+    return min(max(middle() * (1 / share - 1) ** (1 / STEEPNESS), FACTORS[0]), FACTORS[-1])

@@ -70,8 +70,8 @@ def waves(stage):
 
 def enemies(stage):
     """The number of enemies in the first and towards the last wave: from a handful to a crowd."""
-    most = 11 + 145 * (stage / (STAGES - 1)) ** 0.95
-    return round(0.3 * most), round(most)
+    most = 16 + 140 * (stage / (STAGES - 1)) ** 0.95
+    return round(8 + 0.15 * most), round(most)
 
 
 WAVE_SECONDS = 22
@@ -88,7 +88,7 @@ CONFIG = {
     "abnormal_grade_stone": 1000000,
     "abnormal_upgrade_stone": 5000000,
 }
-# Hit points of an enemy: start × wave^n, × boss for bosses, + stage × number of the stage.
+# Hit points of an enemy: start × n^wave, × boss for bosses, + stage × number of the stage.
 for _kind, _growth in {
     "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.25, "wave_atk": 1, "boss_hp": 7},
     "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.25, "wave_atk": 1, "boss_hp": 7},

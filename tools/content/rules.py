@@ -96,6 +96,14 @@ def list_of(item_rule):
     return rule
 
 
+def one_for_each(places, item_rule):
+    def rule(cell, content):
+        if len(cell.split(",")) != places:
+            return f"{places} are needed, with commas between them"
+        return list_of(item_rule)(cell, content)
+    return rule
+
+
 def needed(cell_rule):
     def rule(cell, content):
         return cell_rule(cell, content) if cell else "must not be empty"

@@ -5,10 +5,11 @@
 
 from dataclasses import dataclass
 
+from .balance import STAGES_OF_CHAPTER
 from .rules import (
     ELEMENTS, amount, amount_range, anything, date, either, enemy_ids, enemy_key, heal,
-    kind_first_reward, list_of, needed, number, one_of, quest_reward, refers, reward_code, skill,
-    spawn, stat, teleport, text_id, tower_keys, upgrade, whole, with_chance,
+    kind_first_reward, list_of, needed, number, one_for_each, one_of, quest_reward, refers, reward_code,
+    skill, spawn, stat, teleport, text_id, tower_keys, upgrade, whole, with_chance,
 )
 
 
@@ -211,5 +212,5 @@ CHAPTERS = Sheet({
     "opening": needed(enemy_ids), "enemies": needed(enemy_ids),
     "specials": needed(enemy_ids), "midboss": refers("enemy", "id"),
     "boss": needed(refers("enemy", "id")),
-    "toughness": needed(number), "boss_toughness": needed(number),
+    "toughness": needed(one_for_each(STAGES_OF_CHAPTER, number)), "boss_toughness": needed(number),
 }, key="chapter")

@@ -48,8 +48,9 @@ def normal_stages(chapters, folk):
         cells = chapters[chapter]
         everybody = cells["enemies"].split(",")
         enemies = everybody[:2 + (number + 1) * (len(everybody) - 2) // 10 + 1]
+        toughness = cells["toughness"].split(",")
         yield (stage_cells(stage, stage, map_of(cells, number), highlights(stage, cells, enemies, folk))
-               | crowd_cells(stage, cells, enemies, folk, cells["toughness"]))
+               | crowd_cells(stage, cells, enemies, folk, toughness[number % len(toughness)]))
 
 
 def highlights(stage, cells, enemies, folk):
