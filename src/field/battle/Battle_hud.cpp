@@ -197,10 +197,7 @@ void Battle::Press_focus_base() {
         screenZoom = engine::Scene::Root().AddChild("screenScroller").Add<ScreenZoom>();
         screenZoom->Init();
     }
-    if (Map::objLifetower) {
-        const engine::Vec2 base = Map::objLifetower->WorldPosition();
-        screenZoom->FocusTo(base.x, base.y);
-    }
+    if (Map::objLifetower) screenZoom->FocusToBase();
     Unlock_camera();
 }
 

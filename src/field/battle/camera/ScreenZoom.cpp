@@ -8,6 +8,7 @@
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "battle/Battle.h"
+#include "battle/hud/HudRows.h"
 #include "battle/map/Map.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Display.h"
@@ -26,6 +27,15 @@ constexpr float moveSpeed = 6;  // share of the remaining way in a second
 constexpr float arrivalDistance = 1;
 constexpr double secondsBeforeTouchEndsFocus = 0.2;
 
+// A battle is watched from afar, and a hint that leads the camera away leaves the gate in the picture.
+constexpr float nearestStart = 150;
+
+float sizeToSee(const engine::Rect& part) {
+    return std::max(part.Height() / (1 - HudRows::above - HudRows::below),
+                    part.Width() / v::cam().AspectRatio()) /
+           2;
+}
+
 bool mayPlayerSteer() {
     return states::isIngamePlay && !Battle::isPause && !Battle::isFloating &&
            states::openedWindows.Count() == 0 && !Tutorial::isProgress;
@@ -36,9 +46,8 @@ bool mayPlayerSteer() {
 void ScreenZoom::Init() {
     field = Map::field();
     isFocusing = isLock = false;
-    // A battle is watched from afar, so that the gate and the fight before it are in the picture.
-    v::cam().SetSize(
-        std::clamp(field.Height() / 2, config_limit::defaultCameraSize, config_limit::maxZoomSize));
+    sizeAtStart = std::clamp(sizeToSee(Map::arena()), nearestStart, config_limit::maxZoomSize);
+    v::cam().SetSize(sizeAtStart);
     initialized = true;
     LimitCameraView();
 }
@@ -71,6 +80,13 @@ void ScreenZoom::StartFocus(float x, float y, std::function<void()> callback) {
     onComplete = std::move(callback);
     isFocusing = true;
     focusStartTime = engine::Clock::RealNow();
+}
+
+void ScreenZoom::FocusToBase() {
+    const engine::Vec2 base = Map::objLifetower->WorldPosition();
+    if (v::cam().Size() < sizeAtStart) return FocusTo(base.x, base.y);
+    const engine::Rect arena = Map::arena();  // stands on the hand of cards
+    FocusTo(arena.Center().x, arena.min.y + (1 - 2 * HudRows::below) * v::cam().Size());
 }
 
 void ScreenZoom::FocusClosely(engine::Vec2 place) {
@@ -129,13 +145,15 @@ void ScreenZoom::Zoom(float pixels) {
 void ScreenZoom::LimitCameraView() { v::trCam().SetPosition(Reachable(v::trCam().Position())); }
 
 // The nearest place from which the camera sees nothing beyond the field; the middle where the field is the
-// smaller of the two.
+// smaller of the two. What the top bars cover may lie beyond, so that a gate comes out from under them.
 engine::Vec2 ScreenZoom::Reachable(engine::Vec2 point) const {
     if (field.IsEmpty()) return point;
     const engine::Vec2 halfView = engine::Vec2{v::cam().AspectRatio(), 1} * v::cam().Size();
     const engine::Vec2 spare = field.Size() / 2 - halfView;
+    const float underTopBars = 2 * halfView.y * HudRows::above;
     const engine::Vec2 reach{std::max(0.0f, spare.x), std::max(0.0f, spare.y)};
-    return engine::Rect{field.Center() - reach, field.Center() + reach}.ClosestPoint(point);
+    const engine::Vec2 reachUp{reach.x, std::max(0.0f, spare.y + underTopBars)};
+    return engine::Rect{field.Center() - reach, field.Center() + reachUp}.ClosestPoint(point);
 }
 
 }  // namespace orvanthal

@@ -15,6 +15,8 @@ public:
     void End();
 
     void FocusTo(float x, float y) { StartFocus(x, y, {}); }
+    // The life tower, and from afar with it all that the battle is about.
+    void FocusToBase();
     // The callback runs once: on arrival, or when the player cuts the glide short with a touch.
     void FocusToBack(float x, float y, std::function<void()> callback) {
         StartFocus(x, y, std::move(callback));
@@ -39,6 +41,7 @@ private:
     engine::Vec2 Reachable(engine::Vec2 point) const;
 
     engine::Rect field;
+    float sizeAtStart = 0;
     engine::Vec2 focusTargetPosition;
     std::function<void()> onComplete;
     bool comesCloser = false;

@@ -6,6 +6,7 @@
 #include "platform/drawing/Picture.h"
 #include "platform/drawing/Sprite.h"
 #include "platform/navigation/Navigation.h"
+#include "platform/physics/Collider.h"
 #include "platform/random/Random.h"
 #include "platform/scene/Templates.h"
 #include "player/store/userData.h"
@@ -126,6 +127,21 @@ engine::Vec2 Map::spawnPoint_random() {
 
 engine::Rect Map::field() {
     return objMap ? objMap->Get<engine::Sprite>("nav/field").Bounds() : engine::Rect{};
+}
+
+engine::Rect Map::arena() {
+    constexpr engine::Rect gate{{-17, -10}, {17, 28}};
+    constexpr engine::Vec2 footOfLifetower{0, -18};
+    const engine::Vec2 base = objLifetower->WorldPosition();
+    engine::Rect all = engine::Rect{base, base}.Including(base + footOfLifetower);
+    const auto include = [&](const engine::Rect& part) { all = all.Including(part.min).Including(part.max); };
+    for (const auto& point : spawnPoints) {
+        include({point->WorldPosition() + gate.min, point->WorldPosition() + gate.max});
+    }
+    for (engine::Node* ground : objMap->Get("nav/col_nav").Children()) {
+        if (ground->Name() == "cell") include(ground->Find<engine::Collider>()->Bounds());
+    }
+    return all;
 }
 
 void Map::Add_path(int id, engine::WalkPath path) {
