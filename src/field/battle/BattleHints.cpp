@@ -51,8 +51,10 @@ bool BattleHints::Allows(int topicId) {
 
 bool BattleHints::Look_at(std::string_view focus, std::function<void()> arrived) {
     const std::optional<engine::Vec2> place = placeOf(focus);
-    if (place) Battle::screenZoom->FocusToBack(place->x, place->y, std::move(arrived));
-    return place.has_value();
+    if (!place) return false;
+    const engine::Vec2 view = Battle::screenZoom->ViewOf(*place);
+    Battle::screenZoom->FocusToBack(view.x, view.y, std::move(arrived));
+    return true;
 }
 
 }  // namespace orvanthal

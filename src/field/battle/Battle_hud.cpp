@@ -197,7 +197,10 @@ void Battle::Press_focus_base() {
         screenZoom = engine::Scene::Root().AddChild("screenScroller").Add<ScreenZoom>();
         screenZoom->Init();
     }
-    if (Map::objLifetower) screenZoom->FocusToBase();
+    if (Map::objLifetower) {
+        const engine::Vec2 view = screenZoom->ViewOf(Map::objLifetower->WorldPosition());
+        screenZoom->FocusTo(view.x, view.y);
+    }
     Unlock_camera();
 }
 

@@ -27,8 +27,7 @@ constexpr float moveSpeed = 6;  // share of the remaining way in a second
 constexpr float arrivalDistance = 1;
 constexpr double secondsBeforeTouchEndsFocus = 0.2;
 
-// A battle is watched from afar, and a hint that leads the camera away leaves the gate in the picture.
-constexpr float nearestStart = 150;
+constexpr float nearestStart = 150;  // leaves the smallest field its rim of trees
 
 float sizeToSee(const engine::Rect& part) {
     return std::max(part.Height() / (1 - HudRows::above - HudRows::below),
@@ -82,13 +81,6 @@ void ScreenZoom::StartFocus(float x, float y, std::function<void()> callback) {
     focusStartTime = engine::Clock::RealNow();
 }
 
-void ScreenZoom::FocusToBase() {
-    const engine::Vec2 base = Map::objLifetower->WorldPosition();
-    if (v::cam().Size() < sizeAtStart) return FocusTo(base.x, base.y);
-    const engine::Rect arena = Map::arena();  // stands on the hand of cards
-    FocusTo(arena.Center().x, arena.min.y + (1 - 2 * HudRows::below) * v::cam().Size());
-}
-
 void ScreenZoom::FocusClosely(engine::Vec2 place) {
     StartFocus(place.x, place.y, {});
     comesCloser = true;
@@ -140,6 +132,12 @@ void ScreenZoom::Pan(engine::Vec2 position, engine::Vec2 moved) {
 void ScreenZoom::Zoom(float pixels) {
     v::cam().SetSize(std::clamp(v::cam().Size() + pixels * zoomSpeed, config_limit::minZoomSize,
                                 config_limit::maxZoomSize));
+}
+
+engine::Vec2 ScreenZoom::ViewOf(engine::Vec2 place) const {
+    if (v::cam().Size() < sizeAtStart) return place;
+    const engine::Rect arena = Map::arena();  // stands on the hand of cards
+    return {arena.Center().x, arena.min.y + (1 - 2 * HudRows::below) * v::cam().Size()};
 }
 
 void ScreenZoom::LimitCameraView() { v::trCam().SetPosition(Reachable(v::trCam().Position())); }

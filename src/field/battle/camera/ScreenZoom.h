@@ -15,14 +15,14 @@ public:
     void End();
 
     void FocusTo(float x, float y) { StartFocus(x, y, {}); }
-    // The life tower, and from afar with it all that the battle is about.
-    void FocusToBase();
     // The callback runs once: on arrival, or when the player cuts the glide short with a touch.
     void FocusToBack(float x, float y, std::function<void()> callback) {
         StartFocus(x, y, std::move(callback));
     }
     // For a battle that is over: comes closer, too, and no touch cuts it short.
     void FocusClosely(engine::Vec2 place);
+    // Where to look for a place: from afar, all that the battle is about is in one picture.
+    engine::Vec2 ViewOf(engine::Vec2 place) const;
     void LimitCameraView();
 
     void update() override;
