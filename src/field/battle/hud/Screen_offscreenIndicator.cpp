@@ -5,7 +5,7 @@
 
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
-#include "battle/hud/HudRows.h"
+#include "battle/hud/HudCover.h"
 #include "platform/base/Rect.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/ScreenRoot.h"
@@ -14,7 +14,7 @@ namespace orvanthal {
 namespace {
 
 // In shares of the screen.
-constexpr engine::Rect inSight{{0.05f, HudRows::below}, {0.95f, 1 - HudRows::above}};
+constexpr engine::Rect inSight{{0.05f, HudCover::below}, {0.95f, 1 - HudCover::above}};
 constexpr float lowestArrow = 0.19f;
 constexpr engine::Rect betweenCorners{{0.25f, 0.8f},
                                       {0.72f, 1}};  // where the top bars have nothing below them

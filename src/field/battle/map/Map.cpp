@@ -129,17 +129,23 @@ engine::Rect Map::field() {
     return objMap ? objMap->Get<engine::Sprite>("nav/field").Bounds() : engine::Rect{};
 }
 
-engine::Rect Map::arena() {
+engine::Rect Map::gates() {
     constexpr engine::Rect gate{{-17, -10}, {17, 28}};
-    constexpr engine::Vec2 footOfLifetower{0, -18};
-    const engine::Vec2 base = objLifetower->WorldPosition();
-    engine::Rect all = engine::Rect{base, base}.Including(base + footOfLifetower);
-    const auto include = [&](const engine::Rect& part) { all = all.Including(part.min).Including(part.max); };
+    std::vector<engine::Vec2> corners;
     for (const auto& point : spawnPoints) {
-        include({point->WorldPosition() + gate.min, point->WorldPosition() + gate.max});
+        corners.push_back(point->WorldPosition() + gate.min);
+        corners.push_back(point->WorldPosition() + gate.max);
     }
+    return engine::Rect::Around(corners);
+}
+
+engine::Rect Map::arena() {
+    constexpr engine::Vec2 footOfLifetower{0, -18};
+    engine::Rect all = gates().Including(objLifetower->WorldPosition() + footOfLifetower);
     for (engine::Node* ground : objMap->Get("nav/col_nav").Children()) {
-        if (ground->Name() == "cell") include(ground->Find<engine::Collider>()->Bounds());
+        if (ground->Name() != "cell") continue;
+        const engine::Rect lawn = ground->Find<engine::Collider>()->Bounds();
+        all = all.Including(lawn.min).Including(lawn.max);
     }
     return all;
 }

@@ -4,7 +4,7 @@
 #include "app/config/config_limit.h"
 #include "app/tool/tool.h"
 #include "battle/BattleTest.h"
-#include "battle/hud/HudRows.h"
+#include "battle/hud/HudCover.h"
 #include "battle/map/Map.h"
 #include "battle/map/Minimap.h"
 #include "data/battle/json_wave.h"
@@ -125,7 +125,7 @@ TEST_F(BattleCamera, AFocusBeyondTheMapArrivesAtItsEdgeWhileTheGameStands) {
     Battle::screenZoom->FocusToBack(5000, 5000, [&] { ++arrivals; });
     GameRun::Pass(3);
     EXPECT_EQ(arrivals, 1);
-    const Vec2 belowTopBars = tool::Pos_viewportToWorld({1, 1 - HudRows::above});
+    const Vec2 belowTopBars = tool::Pos_viewportToWorld({1, 1 - HudCover::above});
     EXPECT_NEAR(belowTopBars.Distance(Map::field().max), 0, 0.01f);
 }
 
