@@ -16,8 +16,8 @@ namespace {
 // In shares of the screen.
 constexpr engine::Rect inSight{{0.05f, HudCover::below}, {0.95f, 1 - HudCover::above}};
 constexpr float lowestArrow = 0.19f;
-constexpr engine::Rect betweenCorners{{0.25f, 0.8f},
-                                      {0.72f, 1}};  // where the top bars have nothing below them
+// At the corners, enemy counter and skills hang below the top bars.
+constexpr engine::Rect betweenCorners{{0.25f, 0.8f}, {0.72f, 1}};
 
 // The bars of bosses hang below the top of the HUD.
 float freeTop() {
