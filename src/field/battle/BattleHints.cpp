@@ -59,7 +59,8 @@ bool BattleHints::Allows(int topicId) {
 bool BattleHints::Look_at(std::string_view focus, std::function<void()> arrived) {
     const std::optional<engine::Vec2> place = placeOf(focus);
     if (!place) return false;
-    Battle::screenZoom->FocusToBack(place->x, place->y, [=] {
+    const engine::Vec2 view = Battle::screenZoom->ViewOf(*place);
+    Battle::screenZoom->FocusToBack(view.x, view.y, [=] {
         if (Tutorial::isProgress && focus == "tomb") pointAtGate(*place);
         arrived();
     });

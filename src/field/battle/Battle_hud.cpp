@@ -198,8 +198,8 @@ void Battle::Press_focus_base() {
         screenZoom->Init();
     }
     if (Map::objLifetower) {
-        const engine::Vec2 base = Map::objLifetower->WorldPosition();
-        screenZoom->FocusTo(base.x, base.y);
+        const engine::Vec2 view = screenZoom->ViewOf(Map::objLifetower->WorldPosition());
+        screenZoom->FocusTo(view.x, view.y);
     }
     Unlock_camera();
 }

@@ -25,7 +25,7 @@ class Ground:
         self.tiles = seen._replace(right=seen.right + 1, top=seen.top + 1).cells()
         self.orders = itertools.count(LOWEST_ORDER)
         self.pictures = {}
-        self.steps = trail(battle_map, 0.4)
+        self.steps = trail(battle_map, 0.5)
         self.signs = {cell: battle_map.at(cell) for cell in seen.grown(1).cells()}
 
     def paint(self):
@@ -172,9 +172,10 @@ class Ground:
                        scale=self.chance.choice((1.3, 1.8)))
 
     def specks(self, cells, props, color, cells_for_one, room=0):
-        """Scatters small flat things, `room` cells away from the edge."""
+        """Scatters small flat things on the field, `room` cells away from the edge."""
         order = next(self.orders)
-        places = [(x, y) for x, y in sorted(cells) if Rect(x, y, x + 1, y + 1).grown(room).cells() <= cells]
+        places = [(x, y) for x, y in sorted(cells & self.map.field.cells())
+                  if Rect(x, y, x + 1, y + 1).grown(room).cells() <= cells]
         for x, y in self.some(places, cells_for_one):
             prop = self.chance.choice(props)
             add_sprite(self.node, prop.picture, self.near((x + 0.5, y + 0.5), 0.15), order,

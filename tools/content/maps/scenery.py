@@ -55,6 +55,6 @@ def plant(battle_map, seen):
     scatter(wood & battle_map.drawn.cells(), land.shrubs, 0.45, 0.6)
     scatter(wood, land.shrubs, 0.6, 0.12)
     scatter(battle_map.cells(SHRUBS), land.shrubs, 0.5, 0.6)
-    scatter(hides_nothing(heights), land.trees, 0.8, 0.2, CLIFF_HEIGHT)
-    scatter(heights, land.shrubs, 0.7, 0.08, CLIFF_HEIGHT)
+    scatter(hides_nothing(heights), land.trees, 0.8, 0.16, CLIFF_HEIGHT)
+    scatter(heights & battle_map.field.cells(), land.shrubs, 0.7, 0.08, CLIFF_HEIGHT)
     return sorted(planted, key=lambda one: -one.foot[1])

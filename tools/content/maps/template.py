@@ -11,7 +11,8 @@ from .overview import overview
 from .scenery import order_at, plant
 from .trails import obstacles
 
-WIDEST_VIEW = Rect(-12, -16, 12, 16)  # zoomed out on a screen of 3:4
+WIDEST_VIEW, TALLEST_VIEW = 30, 41  # zoomed out, the first on a screen of 3:4
+UNDER_TOP_BARS = 5  # rows beyond the field, which the camera shows so that a gate comes out from under the bars
 WALL = 10  # so thick that nothing gets through within a frame
 PLINTH_ORDER, GRID_ORDER = -200, -110
 
@@ -19,7 +20,9 @@ PLINTH_ORDER, GRID_ORDER = -200, -110
 def template(battle_map):
     """The template's text, and the pictures that have to be made for it, by name."""
     field = battle_map.field
-    seen = Rect(*map(min, field[:2], WIDEST_VIEW[:2]), *map(max, field[2:], WIDEST_VIEW[2:]))
+    half_width = max(field.right, WIDEST_VIEW // 2)
+    seen = Rect(-half_width, field.bottom, half_width,
+                max(field.top + UNDER_TOP_BARS, field.bottom + TALLEST_VIEW))
     seen = seen.grown(1)  # the camera may shake
     root = Element("node")
     ground = Ground(battle_map, seen, add(root, "node", name="ground"))

@@ -81,7 +81,7 @@ def footsteps(way, stride):
 
 
 def smoothed(steps):
-    for _ in range(12):
+    for _ in range(8):
         inner = [tuple((a + 2 * b + c) / 4 for a, b, c in zip(*three))
                  for three in zip(steps, steps[1:], steps[2:])]
         steps = [steps[0], *inner, steps[-1]]

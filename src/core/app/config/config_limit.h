@@ -22,7 +22,7 @@ public:
     // What the battle camera shows: half the height of its view, in world units
     static constexpr float minZoomSize = 90;
     static constexpr float defaultCameraSize = 110;
-    static constexpr float maxZoomSize = 160;
+    static constexpr float maxZoomSize = 205;
 
     // Inventory
     static constexpr int LIMIT_AMOUNT_OF_PART = 200;

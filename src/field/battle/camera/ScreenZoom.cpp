@@ -8,6 +8,7 @@
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "battle/Battle.h"
+#include "battle/hud/HudCover.h"
 #include "battle/map/Map.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Display.h"
@@ -26,6 +27,23 @@ constexpr float moveSpeed = 6;  // share of the remaining way in a second
 constexpr float arrivalDistance = 1;
 constexpr double secondsBeforeTouchEndsFocus = 0.2;
 
+constexpr float nearestStart = 150;  // leaves the smallest field its rim of trees
+
+// What has to stand beside the minimap. Nothing does where all gates are in the lower half.
+float leftOfGates() {
+    const engine::Rect gates = Map::gates();
+    return gates.max.y > Map::field().Center().y ? gates.min.x : Map::arena().max.x;
+}
+
+// From where all of the arena is in the picture, and no gate under the minimap.
+float sizeToSeeAll() {
+    const engine::Rect arena = Map::arena();
+    const float aspect = v::cam().AspectRatio();
+    const float height = arena.Height() / (1 - HudCover::above - HudCover::below);
+    const float besideMinimap = (arena.max.x - leftOfGates()) / (aspect - HudCover::left);
+    return std::max({height, arena.Width() / aspect, besideMinimap}) / 2;
+}
+
 bool mayPlayerSteer() {
     return states::isIngamePlay && !Battle::isPause && !Battle::isFloating &&
            states::openedWindows.Count() == 0 && !Tutorial::isProgress;
@@ -36,9 +54,8 @@ bool mayPlayerSteer() {
 void ScreenZoom::Init() {
     field = Map::field();
     isFocusing = isLock = false;
-    // A battle is watched from afar, so that the gate and the fight before it are in the picture.
-    v::cam().SetSize(
-        std::clamp(field.Height() / 2, config_limit::defaultCameraSize, config_limit::maxZoomSize));
+    sizeAtStart = std::clamp(sizeToSeeAll(), nearestStart, config_limit::maxZoomSize);
+    v::cam().SetSize(sizeAtStart);
     initialized = true;
     LimitCameraView();
 }
@@ -126,16 +143,30 @@ void ScreenZoom::Zoom(float pixels) {
                                 config_limit::maxZoomSize));
 }
 
+engine::Vec2 ScreenZoom::ViewOf(engine::Vec2 place) const {
+    const float size = v::cam().Size();
+    if (size < sizeAtStart) return place;
+    const engine::Rect arena = Map::arena();
+    const float halfWidth = v::cam().AspectRatio() * size;
+    const float besideMinimap = leftOfGates() - 2 * size * HudCover::left + halfWidth;
+    return {std::max(arena.max.x - halfWidth, std::min(arena.Center().x, besideMinimap)),
+            arena.min.y + (1 - 2 * HudCover::below) * size};  // right above the hand of cards
+}
+
 void ScreenZoom::LimitCameraView() { v::trCam().SetPosition(Reachable(v::trCam().Position())); }
 
-// The nearest place from which the camera sees nothing beyond the field; the middle where the field is the
-// smaller of the two.
+// The nearest place from which the camera sees nothing beyond the field. What the HUD covers on the left and
+// above may lie beyond, so that a gate comes out from under it. A field that is smaller than the view stands
+// in its middle, and on its lower edge.
 engine::Vec2 ScreenZoom::Reachable(engine::Vec2 point) const {
     if (field.IsEmpty()) return point;
-    const engine::Vec2 halfView = engine::Vec2{v::cam().AspectRatio(), 1} * v::cam().Size();
-    const engine::Vec2 spare = field.Size() / 2 - halfView;
-    const engine::Vec2 reach{std::max(0.0f, spare.x), std::max(0.0f, spare.y)};
-    return engine::Rect{field.Center() - reach, field.Center() + reach}.ClosestPoint(point);
+    const float size = v::cam().Size();
+    const float spare = field.Width() / 2 - v::cam().AspectRatio() * size;
+    const float left = field.Center().x - std::max(0.0f, spare + 2 * size * HudCover::left);
+    const float right = field.Center().x + std::max(0.0f, spare);
+    const float lowest = field.min.y + size;
+    const float highest = std::max(lowest, field.max.y - size + 2 * size * HudCover::above);
+    return {std::clamp(point.x, left, right), std::clamp(point.y, lowest, highest)};
 }
 
 }  // namespace orvanthal

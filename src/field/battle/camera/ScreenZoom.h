@@ -21,6 +21,8 @@ public:
     }
     // For a battle that is over: comes closer, too, and no touch cuts it short.
     void FocusClosely(engine::Vec2 place);
+    // Where to look for a place: from afar, all that the battle is about is in one picture.
+    engine::Vec2 ViewOf(engine::Vec2 place) const;
     void LimitCameraView();
 
     void update() override;
@@ -39,6 +41,7 @@ private:
     engine::Vec2 Reachable(engine::Vec2 point) const;
 
     engine::Rect field;
+    float sizeAtStart = 0;
     engine::Vec2 focusTargetPosition;
     std::function<void()> onComplete;
     bool comesCloser = false;

@@ -1,9 +1,11 @@
 #include "battle/hud/Screen_offscreenIndicator.h"
 
+#include <algorithm>
 #include <limits>
 
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
+#include "battle/hud/HudCover.h"
 #include "platform/base/Rect.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/ScreenRoot.h"
@@ -11,36 +13,33 @@
 namespace orvanthal {
 namespace {
 
-// In shares of the screen: the HUD covers its top and its bottom.
-constexpr engine::Rect freeOfHud{{0.05f, 0.19f}, {0.95f, 0.88f}};
-
-// Above the label that asks for the first tower. What shows behind that is seen all the same.
-float freeBottom() {
-    constexpr float halfAnArrow = 0.035f;
-    const engine::Node& label = v::trHud_ingame().Get("label_start/content/desc");
-    if (!label.IsActiveInScene()) return freeOfHud.min.y;
-    return tool::Pos_screenToViewport(engine::ScreenRoot::PixelsOf(label).max).y + halfAnArrow;
-}
+// In shares of the screen.
+constexpr engine::Rect inSight{{0.05f, HudCover::below}, {0.95f, 1 - HudCover::above}};
+constexpr float lowestArrow = 0.19f;
+// At the corners, enemy counter and skills hang below the top bars.
+constexpr engine::Rect betweenCorners{{0.25f, 0.8f}, {0.72f, 1}};
 
 // The bars of bosses hang below the top of the HUD.
 float freeTop() {
     const engine::Rect bars = engine::ScreenRoot::PixelsOf(v::trHud_ingame().Get("top/info/boss"));
-    return bars.IsEmpty() ? freeOfHud.max.y : tool::Pos_screenToViewport(bars.min).y;
-}
-
-engine::Rect worldAbove(float bottom) {
-    return {tool::Pos_viewportToWorld({freeOfHud.min.x, bottom}),
-            tool::Pos_viewportToWorld({freeOfHud.max.x, freeTop()})};
+    return bars.IsEmpty() ? inSight.max.y : tool::Pos_screenToViewport(bars.min).y;
 }
 
 }  // namespace
 
 Screen_offscreenIndicator::Place Screen_offscreenIndicator::GetPos(float x, float y) {
     const engine::Vec2 target{x, y};
-    if (worldAbove(freeOfHud.min.y).Contains(target)) return {false, target, {}};
-    const engine::Rect free = worldAbove(freeBottom());
+    if (inSight.Contains(tool::Pos_screenToViewport(tool::Pos_worldToScreen(target)))) {
+        return {false, target, {}};
+    }
+    const engine::Vec2 lowerLeft = tool::Pos_viewportToWorld({inSight.min.x, lowestArrow});
+    const engine::Vec2 upperRight = tool::Pos_viewportToWorld({inSight.max.x, freeTop()});
     const engine::Vec2 camera = v::pos_cam_current();
-    return {true, FindIntersection(camera, target - camera, free.min, free.max, 1), target - camera};
+    engine::Vec2 place = FindIntersection(camera, target - camera, lowerLeft, upperRight, 1);
+    const engine::Vec2 leftCorner = tool::Pos_viewportToWorld(betweenCorners.min);
+    const engine::Vec2 rightCorner = tool::Pos_viewportToWorld(betweenCorners.max);
+    if (place.y > leftCorner.y) place.x = std::clamp(place.x, leftCorner.x, rightCorner.x);
+    return {true, place, target - camera};
 }
 
 engine::Vec2 Screen_offscreenIndicator::FindIntersection(engine::Vec2 start, engine::Vec2 direction,

@@ -6,6 +6,7 @@
 #include "platform/drawing/Picture.h"
 #include "platform/drawing/Sprite.h"
 #include "platform/navigation/Navigation.h"
+#include "platform/physics/Collider.h"
 #include "platform/random/Random.h"
 #include "platform/scene/Templates.h"
 #include "player/store/userData.h"
@@ -126,6 +127,27 @@ engine::Vec2 Map::spawnPoint_random() {
 
 engine::Rect Map::field() {
     return objMap ? objMap->Get<engine::Sprite>("nav/field").Bounds() : engine::Rect{};
+}
+
+engine::Rect Map::gates() {
+    constexpr engine::Rect gate{{-17, -10}, {17, 28}};
+    std::vector<engine::Vec2> corners;
+    for (const auto& point : spawnPoints) {
+        corners.push_back(point->WorldPosition() + gate.min);
+        corners.push_back(point->WorldPosition() + gate.max);
+    }
+    return engine::Rect::Around(corners);
+}
+
+engine::Rect Map::arena() {
+    constexpr engine::Vec2 footOfLifetower{0, -18};
+    engine::Rect all = gates().Including(objLifetower->WorldPosition() + footOfLifetower);
+    for (engine::Node* ground : objMap->Get("nav/col_nav").Children()) {
+        if (ground->Name() != "cell") continue;
+        const engine::Rect lawn = ground->Find<engine::Collider>()->Bounds();
+        all = all.Including(lawn.min).Including(lawn.max);
+    }
+    return all;
 }
 
 void Map::Add_path(int id, engine::WalkPath path) {

@@ -26,6 +26,9 @@ public:
     static engine::Vec2 pos_base();  // the middle of the life tower; zero without one
     static engine::Vec2 spawnPoint_random();
     static engine::Rect field();  // where the battle is fought; scenery lies around it
+    static engine::Rect gates();
+    // What a player watches of the field: gates, life tower, and the ground to build on.
+    static engine::Rect arena();
 
     static constexpr const char* path_map = "new/map/mobile_";
     static constexpr const char* path_lifetower = "new/lifetower/";

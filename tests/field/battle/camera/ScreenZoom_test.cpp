@@ -4,11 +4,13 @@
 #include "app/config/config_limit.h"
 #include "app/tool/tool.h"
 #include "battle/BattleTest.h"
+#include "battle/hud/HudCover.h"
 #include "battle/map/Map.h"
 #include "battle/map/Minimap.h"
 #include "data/battle/json_wave.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Display.h"
+#include "platform/drawing/Sprite.h"
 #include "platform/physics/Collider.h"
 #include "platform/ui/ScreenRoot.h"
 #include "platform/ui/TouchRouter.h"
@@ -40,8 +42,28 @@ protected:
         v::cam().SetSize(config_limit::defaultCameraSize);
         Look({0, 0});
     }
-    static Vec2 PixelsOf(const char* hudPart) {
-        return engine::ScreenRoot::PixelsOf(v::trHud_ingame().Get(hudPart)).Center();
+    static engine::Rect PixelsOf(const char* hudPart) {
+        return engine::ScreenRoot::PixelsOf(v::trHud_ingame().Get(hudPart));
+    }
+    static constexpr Vec2 screens[] = {{1080, 2400}, {1080, 1920}, {1536, 2048}};
+    static void Show(Vec2 screen) {
+        engine::Display::SetSize(static_cast<int>(screen.x), static_cast<int>(screen.y));
+        Setting::SetUI_resolution();
+        GameRun::Pass(0.05f);
+    }
+    static auto StageOfEachMap() {
+        std::map<std::pair<std::string, int>, int> stageOfMap;
+        for (const auto& [type, stages] : json_wave::data) {
+            for (const auto& [id, stage] : stages) stageOfMap.insert({{type, stage.map_id}, id});
+        }
+        return stageOfMap;
+    }
+    static void ExpectWithin(const engine::Rect& pixels, const engine::Sprite& picture) {
+        constexpr Vec2 edge{12, 12};  // its outermost tips may be covered
+        const engine::Rect bounds = picture.Bounds();
+        EXPECT_TRUE(pixels.Contains(tool::Pos_worldToScreen(bounds.min) + edge) &&
+                    pixels.Contains(tool::Pos_worldToScreen(bounds.max) - edge))
+            << picture.GetNode().Path();
     }
     // The corner cells of each piece of lawn: where they are in reach, so are those between them. From afar
     // the buttons may cover one, so the player comes closer.
@@ -63,19 +85,13 @@ protected:
 };
 
 TEST_F(BattleCamera, EveryMapFitsEveryScreenAndItsOwnMinimap) {
-    std::map<std::pair<std::string, int>, int> stageOfMap;
-    for (const auto& [type, stages] : json_wave::data) {
-        for (const auto& [id, stage] : stages) stageOfMap.insert({{type, stage.map_id}, id});
-    }
     userData::Set_isHomeBtn(true);
     userData::Set_isGridBtn(true);
-    for (const auto& [map, stage_id] : stageOfMap) {
+    for (const auto& [map, stage_id] : StageOfEachMap()) {
         BeginWithoutCards(map.first, stage_id);
-        for (const auto& [width, height] : {std::pair{1080, 2400}, {1080, 1920}, {1536, 2048}}) {
-            SCOPED_TRACE(map.first + " " + std::to_string(map.second) + " at " + std::to_string(height));
-            engine::Display::SetSize(width, height);
-            Setting::SetUI_resolution();
-            GameRun::Pass(0.05f);
+        for (const Vec2 screen : screens) {
+            SCOPED_TRACE(map.first + " " + std::to_string(map.second) + " at " + std::to_string(screen.y));
+            Show(screen);
             ExpectLawnInReach();
         }
         const float shareOnMap = Map::objLifetower->WorldPosition().y / Map::field().Height();
@@ -85,22 +101,41 @@ TEST_F(BattleCamera, EveryMapFitsEveryScreenAndItsOwnMinimap) {
     }
 }
 
+TEST_F(BattleCamera, ABattleBeginsWithGatesAndLifeTowerBetweenTopBarsAndHand) {
+    for (const Vec2 screen : screens) {
+        Show(screen);
+        for (const auto& [map, stage_id] : StageOfEachMap()) {
+            SCOPED_TRACE(map.first + " " + std::to_string(map.second) + " at " + std::to_string(screen.y));
+            BeginWithoutCards(map.first, stage_id);
+            GameRun::Pass(2);
+            const engine::Rect free{{0, PixelsOf("bottom/deck").max.y},
+                                    {screen.x, PixelsOf("top/towerPoint").min.y}};
+            for (const auto& gate : Map::spawnPoints)
+                ExpectWithin(free, gate->Get<engine::Sprite>("sprite/arch"));
+            ExpectWithin(free, *Map::objMap->Get("pos_base").FindAllBelow<engine::Sprite>().front());
+            Battle::Process_giveup();
+        }
+    }
+}
+
 TEST_F(BattleCamera, AFocusBeyondTheMapArrivesAtItsEdgeWhileTheGameStands) {
     Begin("infinite");
+    v::cam().SetSize(config_limit::defaultCameraSize);
     int arrivals = 0;
     Battle::screenZoom->FocusToBack(5000, 5000, [&] { ++arrivals; });
     GameRun::Pass(3);
     EXPECT_EQ(arrivals, 1);
-    EXPECT_NEAR(v::cam().View().max.Distance(Map::field().max), 0, 0.01f);
+    const Vec2 belowTopBars = tool::Pos_viewportToWorld({1, 1 - HudCover::above});
+    EXPECT_NEAR(belowTopBars.Distance(Map::field().max), 0, 0.01f);
 }
 
 TEST_F(BattleCamera, TheMapFollowsAFingerUnlessItCameDownOnTheHud) {
     BeginInTheMiddle();
-    Swipe(PixelsOf("top/towerPoint"), {540, 900});
+    Swipe(PixelsOf("top/towerPoint").Center(), {540, 900});
     EXPECT_EQ(v::pos_cam_current(), Vec2{});
 
     // A press that opens a window must not leave the camera locked.
-    Swipe(PixelsOf("top/btn_setting"), PixelsOf("top/btn_setting"));
+    Swipe(PixelsOf("top/btn_setting").Center(), PixelsOf("top/btn_setting").Center());
     ASSERT_TRUE(Setting::isShow());
     Setting::Hide();
     const Vec2 held = tool::Pos_screenToWorld({540, 900});
