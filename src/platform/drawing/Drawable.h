@@ -10,8 +10,8 @@ class Painter;
 // A component that can be seen.
 //
 // Nodes with a rectangle (a Frame) draw with all that lies below them in tree order. Everything else is
-// the world: its drawables are sorted by their order number, those of one number stand in tree order.
-class Drawable : public Component {
+// the world: its drawables are sorted by their order number, those of one number stand in tree order. Aligned, since drawing waits for each cache line that it reads.
+class alignas(64) Drawable : public Component {
 public:
     virtual void Draw(Painter& painter) = 0;
     // False where Draw is sure to leave no trace in this part of the world.
@@ -31,7 +31,6 @@ private:
     friend class BranchLook;
     friend class SceneDrawing;
 
-    Drawable* nextShown = nullptr;  // on the same node, kept by SceneDrawing
     int order = 0;
     bool isLook = false;  // a BranchLook
 };

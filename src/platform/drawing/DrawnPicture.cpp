@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <fstream>
 #include <iterator>
+#include <limits>
 #include <pugixml.hpp>
 #include <stdexcept>
 
@@ -98,13 +99,15 @@ const TexturePages::Patch& DrawnPicture::Pixels(float pixelsPerUnit) const {
         generation = TexturePages::Generation();
         lastPatch = nullptr;
     }
-    if (lastPatch && lastScale == pixelsPerUnit) return *lastPatch;
-    const int step = isVector && !isEdgeless ? Resolution::Step(pixelsPerUnit) : 0;
+    if (lastPatch && pixelsPerUnit > coarsest && pixelsPerUnit <= finest) return *lastPatch;
+    const bool isAnySizeRight = !isVector || isEdgeless;
+    const int step = isAnySizeRight ? 0 : Resolution::Step(pixelsPerUnit);
     // One that is a step too fine looks the same: an effect that grows needs half as many.
     auto known = patches.lower_bound(step);
     if (known != patches.end() && known->first > step + 1) known = patches.end();
     if (known != patches.end() && known->second.texture) {
-        lastScale = pixelsPerUnit;
+        coarsest = isAnySizeRight ? 0 : Resolution::Finest(step - 1);
+        finest = isAnySizeRight ? std::numeric_limits<float>::max() : Resolution::Finest(step);
         return *(lastPatch = &known->second);
     }
 

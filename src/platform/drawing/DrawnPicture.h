@@ -36,8 +36,9 @@ private:
     // By step of resolution; without a texture while it is being made.
     mutable std::map<int, TexturePages::Patch> patches;
     mutable int generation = -1;
-    // What was asked for last: nearly always the same again.
-    mutable float lastScale = 0;
+    // What was asked for last, and the scales for which it is right: nearly always the same again.
+    mutable float coarsest = 0;
+    mutable float finest = 0;
     mutable const TexturePages::Patch* lastPatch = nullptr;
 };
 

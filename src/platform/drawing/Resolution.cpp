@@ -29,4 +29,6 @@ float Resolution::PixelsPerUnit(int step) {
     return mainResolution * std::exp2(static_cast<float>(step) * 0.5f);
 }
 
+float Resolution::Finest(int step) { return PixelsPerUnit(step) * tolerance; }
+
 }  // namespace engine

@@ -12,6 +12,8 @@ public:
     // The number of the step that is fine enough, and what it stands for.
     static int Step(float pixelsPerUnit);
     static float PixelsPerUnit(int step);
+    // The most pixels for a unit that the step is fine enough for.
+    static float Finest(int step);
 };
 
 }  // namespace engine

@@ -1,7 +1,7 @@
 #include "platform/drawing/SceneDrawing.h"
 
 #include <algorithm>
-#include <span>
+#include <ranges>
 #include <utility>
 
 #include "platform/base/Errors.h"
@@ -32,35 +32,22 @@ void guard(const Drawable& drawable, Step step) {
     Errors::Guard([&] { return drawable.Path(); }, step);
 }
 
-void sendFor(const void* object) {
-    for (int line = 0; object && line < 3; ++line)
-        __builtin_prefetch(static_cast<const char*>(object) + 64 * line);
+// Drawing waits for memory more than it calculates. So while one thing of a row is drawn, those behind it are
+// sent for. Always inline: the compiler takes a call that only does this for one without effect, and drops
+// it.
+[[gnu::always_inline]] inline void sendFor(const void* object) {
+    if (!object) return;  // looking for nothing takes long
+    __builtin_prefetch(object);
+    __builtin_prefetch(static_cast<const char*>(object) + 64);
+}
+
+template <class Thing>
+[[gnu::always_inline]] inline void sendForBoth(const Thing& thing) {
+    sendFor(thing.node);
+    sendFor(thing.drawable);
 }
 
 }  // namespace
-
-// Drawing waits for memory more than it calculates. So while one node of a row is worked on, those behind it
-// are sent for: the farthest themselves, the nearer ones with what hangs on them.
-template <class NodeAt>
-void SceneDrawing::SendAhead(size_t index, size_t end, NodeAt nodeAt) {
-    if (index + 6 < end) sendFor(nodeAt(index + 6));
-    if (index + 4 < end) {
-        const Node& node = *nodeAt(index + 4);
-        sendFor(node.firstShown);
-        __builtin_prefetch(node.shownChildren.data());
-    }
-    if (index + 2 < end && nodeAt(index + 2)->shownChildren.size() <= 4) {
-        for (const Node* child : nodeAt(index + 2)->shownChildren) sendFor(child);
-    }
-}
-
-template <class Step>
-void SceneDrawing::ForEach(std::span<Node* const> nodes, Step step) {
-    for (size_t i = 0; i < nodes.size(); ++i) {
-        SendAhead(i, nodes.size(), [&](size_t at) { return nodes[at]; });
-        step(*nodes[i]);
-    }
-}
 
 void SceneDrawing::Draw() {
     const std::vector<Camera*> cameras = Cameras::InOrder();
@@ -72,7 +59,7 @@ void SceneDrawing::Draw() {
     items.clear();
     screens.clear();
     FindShown(Scene::Root());
-    CollectContent(Scene::Root(), {});
+    Collect(Scene::Root(), {});
     SortFrom(0);
     for (const Camera* camera : cameras) DrawCamera(*camera);
     for (Node* screen : screens) DrawTree(*screen, toPixels(*screen), {});
@@ -82,69 +69,108 @@ void SceneDrawing::Draw() {
 void SceneDrawing::FindShown(Node& node) {
     if (std::exchange(node.isShownKnown, true)) return;
     node.isScreen = node.hasFrame && node.Find<ScreenRoot>();
-    node.hasLook = node.isGroup = node.isSeen = false;
-    Drawable* firstPicture = nullptr;
-    Drawable** nextPicture = &firstPicture;
-    Drawable** nextLook = &node.firstShown;
-    for (const auto& component : node.components) {
-        Drawable* drawable = component->isRunning ? component->drawable : nullptr;
-        if (!drawable) continue;
-        Drawable**& next = drawable->isLook ? nextLook : nextPicture;
-        *next = drawable;
-        next = &drawable->nextShown;
-        (drawable->isLook ? node.hasLook : node.isSeen) = true;
-        if (drawable->isLook) node.isGroup |= static_cast<BranchLook*>(drawable)->isGroup;
-    }
-    *nextPicture = nullptr;
-    *nextLook = firstPicture;
-    node.shownChildren.clear();
-    ForEach(node.children, [&](Node& child) {
+    node.isLongList = node.hasFrame && node.children.size() > 8 && node.Find<LayoutGroup>();
+    int tints = FindOwnShown(node);
+    const int tint = tints;
+    bool isSeen = node.shown.size() > static_cast<size_t>(tints);
+    for (size_t i = 0; i < node.children.size(); ++i) {
+        if (i + 16 < node.children.size()) __builtin_prefetch(node.children[i + 16]);
+        if (i + 8 < node.children.size()) __builtin_prefetch(node.children[i + 8]->shown.data());
+        Node& child = *node.children[i];
         FindShown(child);
-        if (child.isSeen) node.shownChildren.push_back(&child);
-    });
-    node.isSeen |= !node.shownChildren.empty();
+        if (child.shown.empty()) continue;
+        isSeen = true;
+        if (HasOwnRow(child, node)) {
+            node.shown.push_back({&child, child.group, tint, false, true});
+            continue;
+        }
+        const int before = tints;
+        for (Node::Shown each : child.shown) {
+            each.tint = each.tint == 0 ? tint : before + each.tint;
+            tints += each.isLook;
+            node.shown.push_back(each);
+        }
+    }
+    if (!isSeen) node.shown.clear();
+}
+
+// What stands on the node itself, first that which tints all the others. Returns how many of those there are.
+int SceneDrawing::FindOwnShown(Node& node) {
+    node.shown.clear();
+    node.group = nullptr;
+    node.drawsAfterChildren = false;
+    int tints = 0;
+    for (const bool isLook : {true, false}) {
+        for (const auto& component : node.components) {
+            Drawable* drawable = component->isRunning ? component->drawable : nullptr;
+            if (!drawable || drawable->isLook != isLook) continue;
+            node.drawsAfterChildren |= drawable->kind->drawsAfterChildren;
+            if (isLook && static_cast<BranchLook*>(drawable)->isGroup) {
+                if (!node.group) node.group = drawable;
+            } else {
+                node.shown.push_back({&node, drawable, tints, isLook, false});
+                tints += isLook;
+            }
+        }
+    }
+    return tints;
+}
+
+bool SceneDrawing::HasOwnRow(const Node& node, const Node& parent) {
+    constexpr size_t smallBranch = 8;
+    return node.group || node.isScreen || (node.hasFrame && !parent.hasFrame) || node.drawsAfterChildren ||
+           node.isLongList || parent.isLongList || node.shown.size() > smallBranch;
+}
+
+template <class Step>
+void SceneDrawing::ForEachShown(std::span<const Node::Shown> row, const Color& above, Step step) {
+    const size_t first = tints.size();
+    tints.push_back(above);
+    for (size_t i = 0; i < row.size(); ++i) {
+        if (i + 4 < row.size()) sendForBoth(row[i + 4]);
+        const Color tint = tints[first + static_cast<size_t>(row[i].tint)];
+        if (row[i].isLook) {
+            tints.push_back(tint * static_cast<const BranchLook*>(row[i].drawable)->tint);
+        } else if (tint.a > 0) {
+            step(row[i], tint);
+        }
+    }
+    tints.resize(first);
 }
 
 Color SceneDrawing::TintOf(const Node& node, const Color& above) {
-    if (!node.hasLook) return above;
     Color tint = above;
-    for (const Drawable* each = node.firstShown; each && each->isLook; each = each->nextShown)
-        tint = tint * static_cast<const BranchLook*>(each)->tint;
+    for (const Node::Shown& each : node.shown) {
+        if (!each.isLook || each.node != &node) break;
+        tint = tint * static_cast<const BranchLook*>(each.drawable)->tint;
+    }
     return tint;
 }
 
-void SceneDrawing::Collect(Node& node, const Color& tint) {
-    if (node.isScreen) {
-        screens.push_back(&node);
-    } else if (node.isGroup) {
-        const Drawable* group = node.firstShown;
-        while (!static_cast<const BranchLook*>(group)->isGroup) group = group->nextShown;
-        items.push_back({group->order, &node, nullptr, tint});
-    } else if (node.hasFrame) {
-        items.push_back({0, &node, nullptr, tint});
-    } else {
-        CollectContent(node, tint);
-    }
-}
-
-void SceneDrawing::CollectContent(Node& node, const Color& above) {
-    const Color tint = TintOf(node, above);
-    if (tint.a <= 0) return;
-    for (Drawable* each = node.firstShown; each; each = each->nextShown) {
-        if (!each->isLook && each->ShowsIn(view)) items.push_back({each->order, &node, each, tint});
-    }
-    ForEach(node.shownChildren, [&](Node& child) { Collect(child, tint); });
+void SceneDrawing::Collect(const Node& node, const Color& above) {
+    ForEachShown(node.shown, above, [&](const Node::Shown& each, const Color& tint) {
+        const int order = each.drawable ? each.drawable->order : 0;
+        if (!each.isBranch) {
+            if (each.drawable->ShowsIn(view)) items.push_back({order, each.node, each.drawable, tint, false});
+        } else if (each.node->isScreen) {
+            screens.push_back(each.node);
+        } else if (each.node->group || each.node->hasFrame) {
+            items.push_back({order, each.node, nullptr, tint, true});
+        } else {
+            Collect(*each.node, tint);
+        }
+    });
 }
 
 void SceneDrawing::SortFrom(size_t begin) {
     const auto first = items.begin() + static_cast<std::ptrdiff_t>(begin);
     if (std::ranges::is_sorted(first, items.end(), {}, &Item::order)) return;
-    places.clear();
+    places.clear();  // much smaller to move about than the items
     for (size_t i = begin; i < items.size(); ++i)
-        places.emplace_back(items[i].order, static_cast<uint32_t>(i));
-    std::ranges::sort(places);  // much smaller to move about than the items
+        places.push_back((int64_t{items[i].order} << 32) + static_cast<int64_t>(i));
+    std::ranges::sort(places);
     sorted.clear();
-    for (const auto& [order, place] : places) sorted.push_back(items[place]);
+    for (const int64_t place : places) sorted.push_back(items[static_cast<uint32_t>(place)]);
     std::ranges::copy(sorted, first);
 }
 
@@ -163,60 +189,62 @@ void SceneDrawing::DrawCamera(const Camera& camera) {
 
 void SceneDrawing::DrawItems(size_t begin, const Affine& worldToScreen) {
     for (size_t i = begin, end = items.size(); i < end; ++i) {
-        SendAhead(i, end, [&](size_t at) { return items[at].node; });
+        if (i + 6 < end) sendForBoth(items[i + 6]);
+        if (i + 4 < end && items[i + 4].isBranch) sendFor(items[i + 4].node->shown.data());
+        if (i + 2 < end && items[i + 2].isBranch) {
+            for (const Node::Shown& each : items[i + 2].node->shown | std::views::take(4)) sendForBoth(each);
+        }
         DrawItem(items[i], worldToScreen);
     }
 }
 
 // By value: the content of a group is put behind the items while it is drawn.
 void SceneDrawing::DrawItem(const Item item, const Affine& worldToScreen) {
-    if (item.drawable) {
-        Enter(*item.node, worldToScreen, item.tint);
-        guard(*item.drawable, [&] { item.drawable->Draw(painter); });
+    if (!item.isBranch) {
+        DrawOne(*item.node, *item.drawable, worldToScreen, item.tint);
     } else if (item.node->hasFrame) {
         DrawTree(*item.node, worldToScreen, item.tint);
     } else {
         const size_t begin = items.size();
-        CollectContent(*item.node, item.tint);
+        Collect(*item.node, item.tint);
         SortFrom(begin);
         DrawItems(begin, worldToScreen);
         items.resize(begin);
     }
 }
 
+void SceneDrawing::DrawOne(const Node& node, Drawable& drawable, const Affine& worldToScreen,
+                           const Color& tint) {
+    painter.SetTransform(worldToScreen * node.World());
+    painter.SetLayerTint(tint);
+    guard(drawable, [&] { drawable.Draw(painter); });
+}
+
 void SceneDrawing::DrawTree(Node& node, const Affine& worldToScreen, const Color& above) {
     const Color tint = TintOf(node, above);
     if (tint.a <= 0) return;
-    bool drawsAfterChildren = false;
-    if (node.firstShown) Enter(node, worldToScreen, tint);
-    for (Drawable* each = node.firstShown; each; each = each->nextShown) {
-        drawsAfterChildren |= each->kind->drawsAfterChildren;
-        guard(*each, [&] { each->Draw(painter); });
+    std::span<const Node::Shown> row = node.shown;
+    const auto* list = node.isLongList && painter.IsClipped() ? node.Find<LayoutGroup>() : nullptr;
+    const bool isCut = list && list->IsRunning() && !node.NeedsLayout();
+    if (isCut) row = row.first(std::ranges::find_if(row, &Node::Shown::isBranch) - row.begin());
+    ForEachShown(row, above, [&](const Node::Shown& each, const Color& itsTint) {
+        if (each.isBranch) {
+            DrawTree(*each.node, worldToScreen, itsTint);
+        } else {
+            DrawOne(*each.node, *each.drawable, worldToScreen, itsTint);
+        }
+    });
+    if (isCut) {
+        painter.SetTransform(worldToScreen * node.World());
+        for (Node* child : list->ChildrenIn(painter.Visible())) DrawTree(*child, worldToScreen, tint);
     }
-    DrawChildren(node, worldToScreen, tint);
-    if (!drawsAfterChildren) return;
-    Enter(node, worldToScreen, tint);
+    if (!node.drawsAfterChildren) return;
+    painter.SetTransform(worldToScreen * node.World());
+    painter.SetLayerTint(tint);
     for (auto component = node.components.rbegin(); component != node.components.rend(); ++component) {
         Drawable* drawable = (*component)->isRunning ? (*component)->drawable : nullptr;
         if (drawable) guard(*drawable, [&] { drawable->DrawAfterChildren(painter); });
     }
-}
-
-void SceneDrawing::Enter(const Node& node, const Affine& worldToScreen, const Color& tint) {
-    painter.SetTransform(worldToScreen * node.World());
-    painter.SetLayerTint(tint);
-}
-
-// Long lists show only a few of their cells: the others are left out with all that lies on them.
-void SceneDrawing::DrawChildren(Node& node, const Affine& worldToScreen, const Color& tint) {
-    const bool isLongList = node.shownChildren.size() > 8 && painter.IsClipped();
-    const auto* list = isLongList ? node.Find<LayoutGroup>() : nullptr;
-    std::span<Node* const> children = node.shownChildren;
-    if (list && list->IsRunning() && !node.NeedsLayout()) {
-        painter.SetTransform(worldToScreen * node.World());
-        children = list->ChildrenIn(painter.Visible());
-    }
-    ForEach(children, [&](Node& child) { DrawTree(child, worldToScreen, tint); });
 }
 
 }  // namespace engine

@@ -8,13 +8,13 @@
 #include "platform/base/Affine.h"
 #include "platform/base/Color.h"
 #include "platform/base/Rect.h"
+#include "platform/scene/Node.h"
 
 namespace engine {
 
 class Camera;
 class Drawable;
 class GeometryPainter;
-class Node;
 
 // Draws the scene once: the world as each camera sees it, sorted, then the screens in tree order.
 class SceneDrawing {
@@ -30,29 +30,29 @@ private:
         Node* node = nullptr;
         Drawable* drawable = nullptr;
         Color tint;
+        bool isBranch = false;
     };
 
-    template <class NodeAt>
-    static void SendAhead(size_t index, size_t end, NodeAt nodeAt);
-    template <class Step>
-    static void ForEach(std::span<Node* const> nodes, Step step);
     static void FindShown(Node& node);
+    static int FindOwnShown(Node& node);
+    static bool HasOwnRow(const Node& node, const Node& parent);
     static Color TintOf(const Node& node, const Color& above);
-    void Collect(Node& node, const Color& tint);
-    void CollectContent(Node& node, const Color& above);
+    template <class Step>
+    void ForEachShown(std::span<const Node::Shown> row, const Color& above, Step step);
+    void Collect(const Node& node, const Color& above);
     void SortFrom(size_t begin);
     void DrawItems(size_t begin, const Affine& worldToScreen);
     void DrawItem(Item item, const Affine& worldToScreen);
+    void DrawOne(const Node& node, Drawable& drawable, const Affine& worldToScreen, const Color& tint);
     void DrawTree(Node& node, const Affine& worldToScreen, const Color& above);
-    void Enter(const Node& node, const Affine& worldToScreen, const Color& tint);
-    void DrawChildren(Node& node, const Affine& worldToScreen, const Color& tint);
     void DrawCamera(const Camera& camera);
 
     GeometryPainter& painter;
     Rect view;  // around all that any camera sees
     std::vector<Item> items;
-    std::vector<std::pair<int, uint32_t>> places;  // the orders of those that are sorted
+    std::vector<int64_t> places;  // the order of each one that is sorted, and where it stands among the items
     std::vector<Item> sorted;
+    std::vector<Color> tints;  // of the rows that are being gone through
     std::vector<Node*> screens;
 };
 

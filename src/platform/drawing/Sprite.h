@@ -34,12 +34,12 @@ public:
     void Read(const Attributes& attributes) override;
 
 private:
+    bool isFlippedX = false;
+    bool isFlippedY = false;
     PictureRef picture;
     Color color;
     Vec2 ownSize;  // zero: the picture's natural size
     Vec2 offset;
-    bool isFlippedX = false;
-    bool isFlippedY = false;
 };
 
 }  // namespace engine

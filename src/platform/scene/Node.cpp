@@ -425,6 +425,7 @@ void Node::SetWorldRotation(float degrees) { SetRotation(degrees - (parent ? par
 
 void Node::SetFrame(const Frame& newFrame) {
     if (hasFrame && frame == newFrame) return;
+    if (!hasFrame) ForgetShown();
     hasFrame = true;
     frame = newFrame;
     MarkResized();

@@ -261,17 +261,25 @@ private:
 
     void ForgetShown();
 
-    // Drawing waits for memory, so all that it reads of a node fills the first two cache lines. Most nodes
-    // and components can't be seen; SceneDrawing keeps those that can, and a frame never touches the others.
+    // What a branch shows, in tree order, in one row: drawing waits for memory, and would wait at every node
+    // on the way down. Nodes that draw by themselves, and large branches, have a row of their own.
+    struct Shown {
+        Node* node;
+        Drawable* drawable;  // of a branch: the group that sorts it, if there is one
+        int tint;  // by which look of the row it is tinted, counted from 1; 0 is the tint from above
+        bool isLook;
+        bool isBranch;
+    };
+
+    // Kept by SceneDrawing.
     bool isShownKnown = false;
-    bool hasLook = false;  // one of its drawables is a BranchLook
-    bool isGroup = false;  // and that sorts the branch by itself
-    bool isSeen = false;   // something here or below leaves a trace
     bool isScreen = false;
+    bool isLongList = false;
+    bool drawsAfterChildren = false;
     bool hasFrame = false;
     bool mayHearMoves = false;
-    Drawable* firstShown = nullptr;    // the running drawables, linked, those that change the branch first
-    std::vector<Node*> shownChildren;  // that are seen
+    Drawable* group = nullptr;  // sorts the branch by itself
+    std::vector<Shown> shown;
     Node* parent = nullptr;
 
     // Worked out when somebody asks: the place in the world after a move here or above, what follows from the
