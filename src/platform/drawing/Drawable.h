@@ -10,7 +10,8 @@ class Painter;
 // A component that can be seen.
 //
 // Nodes with a rectangle (a Frame) draw with all that lies below them in tree order. Everything else is
-// the world: its drawables are sorted by their order number, those of one number stand in tree order. Aligned, since drawing waits for each cache line that it reads.
+// the world: its drawables are sorted by their order number, those of one number stand in tree order.
+// Aligned, since drawing waits for each cache line that it reads.
 class alignas(64) Drawable : public Component {
 public:
     virtual void Draw(Painter& painter) = 0;

@@ -77,10 +77,12 @@ void Tutorial::Press_next() {
 }
 
 // In a battle most hints ask for a touch of something beside their box. It closes the hint and counts: nobody
-// has to touch twice. One on the box is no touch of what lies under it. Elsewhere that may be a shop's button.
+// has to touch twice. One on the box is no touch of what lies under it. Elsewhere that may be a shop's
+// button.
 bool Tutorial::Make_way(engine::Vec2 pixels) {
     const bool isLast = json_tutorial::next_id(process_id) < 1;
-    if (!states::isIngamePlay || !isLast || engine::ScreenRoot::PixelsOf(trBox_bottom()).Contains(pixels)) return false;
+    if (!states::isIngamePlay || !isLast || engine::ScreenRoot::PixelsOf(trBox_bottom()).Contains(pixels))
+        return false;
     Press_next();
     return true;
 }
