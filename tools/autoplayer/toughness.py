@@ -7,7 +7,7 @@ from .battles import ROOT, fight
 from .stages import CHAPTER
 
 CHAPTERS = ROOT / "hosted/chapters.csv"
-FIRST_STAGE, LAST_STAGE, BOSS_STAGE = 0.92, 0.62, 0.7   # of a chapter; in between it falls evenly
+FIRST_STAGE, LAST_STAGE, BOSS_STAGE = 0.88, 0.58, 0.7   # of a chapter; in between it falls evenly
 FACTORS = (0.5, 0.7, 1, 1.4, 2)
 STEEPNESS = 2.5   # how quickly the share of wins falls with the toughness
 
