@@ -36,7 +36,7 @@ def main(text):
         return career.gear_at(stage - options.earlier, seed, options.career)
     if options.stages == ["towers"]:
         return tell(trials.every_tower(gear_at, options.processes), options.check)
-    players = options.players.split(",")
+    players = ["sensible"] if options.toughness else options.players.split(",")
     stages = read_stages(options.stages)
     battles = battles_of(stages, players, options.seeds, gear_at)
     if options.toughness:

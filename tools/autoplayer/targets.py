@@ -6,7 +6,7 @@ from .stages import CHAPTER
 
 # Enemies on the field, on average over a battle, by the number of the stage; between these it is a straight line.
 CROWDS = ((1, 2), (5, 5), (10, 8), (20, 11), (75, 25), (130, 40), (150, 40))
-ABOUT = 0.45                    # so far from it may a chapter be
+ABOUT = 0.4                     # so far from it may a chapter be
 LAST_CHAPTERS, PEAK = 13, 100   # from there on so many come together at once
 MOST_EMPTY = 0.1                # of the time, from the first wave on
 

@@ -55,7 +55,7 @@ def pressure(stage):
 def hit_points(stage):
     """Of a plain enemy: the more there are, the less each can take.
 
-    Each chapter in hosted/chapters.csv has its own toughness on top.
+    Each stage has its own toughness on top, in hosted/chapters.csv.
     """
     return WAVE_HIT_POINTS / enemies(stage)[1] * expected_power(stage) * pressure(stage)
 
