@@ -9,12 +9,15 @@
 #include "battle/fx/Effects.h"
 #include "battle/fx/SpriteOrders.h"
 #include "battle/map/Map.h"
+#include "battle/units/Unit.h"
+#include "battle/units/Units.h"
 #include "enemies/Enemies.h"
 #include "enemies/Enemy.h"
 #include "platform/animation/Animator.h"
 #include "platform/drawing/Drawable.h"
 #include "platform/navigation/Obstacle.h"
 #include "platform/physics/Collider.h"
+#include "platform/random/Whim.h"
 
 namespace orvanthal {
 namespace {
@@ -27,6 +30,13 @@ bool isOnlyThere(const engine::Component& part) {
 
 void lookAt(engine::Vec2 place) {
     if (Battle::screenZoom) Battle::screenZoom->FocusClosely(place);
+}
+
+// Each at its own pace.
+void hop(engine::Node& tower) {
+    auto& animator = tower.Get<engine::Animator>("sprite");
+    animator.SetSpeed(engine::Whim::Between(0.85f, 1.15f));
+    animator.Play("cheer");
 }
 
 }  // namespace
@@ -66,11 +76,18 @@ void LastLook::Show_breakthrough() {
     Effects::Show("new/fx/fx_breakthrough", place, seconds);
 }
 
+void LastLook::Cheer() {
+    hop(*Map::objLifetower);
+    for (const auto& [id, unit] : Units::units) hop(unit->GetNode());
+}
+
 void LastLook::Show_lastFall() {
+    constexpr float untilCovered = seconds + 1;  // the result takes a moment to open
+    Cheer();
     const auto* enemies = v::trSystem().Find<Enemies>();
     if (!enemies || !enemies->lastFall) return lookAt(Map::pos_base());
     lookAt(*enemies->lastFall);
-    Effects::Show("new/fx/fx_last_fall", *enemies->lastFall, seconds);
+    Effects::Show("new/fx/fx_last_fall", *enemies->lastFall, untilCovered);
 }
 
 }  // namespace orvanthal

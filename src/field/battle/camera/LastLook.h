@@ -17,6 +17,7 @@ private:
     static Enemy* Breaker();  // who came nearest to the life tower
     static void Show_breakthrough();
     static void Show_lastFall();
+    static void Cheer();  // all towers hop for joy
 };
 
 }  // namespace orvanthal
