@@ -118,6 +118,7 @@ TEST_F(EnemyTest, TombsRaiseEnemiesAndHoldUpTheClear) {
     Director().isEnd_wave = true;
     EXPECT_FALSE(Within(9.5f, [] { return Battle::isFinish; }));
     EXPECT_TRUE(Within(1, [] { return Battle::isFinish; }));
+    EXPECT_EQ(Director().lastFall, tomb) << "what the victory is celebrated at";
 }
 
 }  // namespace orvanthal

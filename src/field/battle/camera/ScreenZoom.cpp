@@ -70,7 +70,7 @@ void ScreenZoom::End() {
 void ScreenZoom::update() {
     if (!initialized) return;
     const bool isTouched = !engine::Input::Touches().empty() || engine::Input::Wheel() != 0;
-    if (isFocusing && isTouched && !comesCloser &&
+    if (isFocusing && isTouched && !Battle::isFinish &&
         engine::Clock::RealNow() - focusStartTime > secondsBeforeTouchEndsFocus) {
         EndFocus();
     }
@@ -87,6 +87,7 @@ void ScreenZoom::StartFocus(float x, float y, std::function<void()> callback) {
     focusTargetPosition = {x, y};
     onComplete = std::move(callback);
     isFocusing = true;
+    comesCloser = false;
     focusStartTime = engine::Clock::RealNow();
 }
 

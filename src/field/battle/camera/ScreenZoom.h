@@ -19,7 +19,7 @@ public:
     void FocusToBack(float x, float y, std::function<void()> callback) {
         StartFocus(x, y, std::move(callback));
     }
-    // For a battle that is over: comes closer, too, and no touch cuts it short.
+    // For a battle that is decided: comes closer, too, and stays. Once it is over, no touch cuts that short.
     void FocusClosely(engine::Vec2 place);
     // Where to look for a place: from afar, all that the battle is about is in one picture.
     engine::Vec2 ViewOf(engine::Vec2 place) const;

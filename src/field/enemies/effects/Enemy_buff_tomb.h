@@ -4,7 +4,9 @@
 
 namespace orvanthal {
 
-// Sits on a tomb, from which enemies of the waves rise until it crumbles.
+class Enemies;
+
+// Sits on a tomb, from which enemies of the waves rise until it crumbles. The battle lasts as long.
 class Enemy_buff_tomb final : public engine::Component {
 public:
     void update() override;
@@ -12,6 +14,12 @@ public:
 
     static constexpr float duration = 10;
     float timer = duration;
+
+private:
+    void Crumble(Enemies& enemies);
+    void Show_sinking();  // to a player who would look at an empty field, and wonder
+
+    bool isSinking = false;
 };
 
 }  // namespace orvanthal
