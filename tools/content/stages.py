@@ -5,6 +5,7 @@ from .sources import to_number
 
 USUAL_SPEED = 80
 HARD_TO_HIT = {"underground": 2, "air": 1.25}   # the fewer towers reach them, the more each counts
+VANGUARD = "1"  # scamps: quick, and worth a tower point each
 ENDLESS_GUESTS = 40  # the game lets them in with waves 5, 10 … 200, however many waves there are
 
 
@@ -56,7 +57,8 @@ def normal_stages(chapters, folk):
 def highlights(stage, cells, enemies, folk):
     """The ups and downs of a battle: two packs, a quieter wave around somebody big, and a last rush or a boss.
 
-    While these come, half of the usual crowd stays away.
+    While these come, half of the usual crowd stays away. In the first wave a few quick ones run ahead of it, so
+    that the player soon has something to build.
     """
     number, waves, most = stage % balance.STAGES_OF_CHAPTER, balance.waves(stage), balance.enemies(stage)[1]
     specials = cells["specials"].split(",")
@@ -67,8 +69,9 @@ def highlights(stage, cells, enemies, folk):
     else:
         big = folk.pack(max(enemies + specials, key=lambda enemy: folk.weight([enemy])), most / 6, enemies)
     boss = {4: cells["midboss"], 9: cells["boss"]}.get(number)
-    return [(waves // 2, *folk.pack(other, most / 4, enemies)), (waves - 2, *rush), (waves - 1, *big),
-            (waves, boss, 1) if boss else (waves, *rush)]
+    vanguard = folk.pack(VANGUARD, balance.enemies(stage)[0] / 3, cells["opening"].split(","))
+    return [(1, *vanguard), (waves // 2, *folk.pack(other, most / 4, enemies)), (waves - 2, *rush),
+            (waves - 1, *big), (waves, boss, 1) if boss else (waves, *rush)]
 
 
 def map_of(cells, number):
