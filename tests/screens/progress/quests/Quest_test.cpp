@@ -63,14 +63,15 @@ TEST_F(Quests, OfAllThreeTablesCanBeFinishedAndCountNoFurther) {
 }
 
 TEST_F(Quests, WithATargetCountOnlyThatStageAndAreSavedWhereverTheyStand) {
-    const int clearStage5 = 41;
+    const int clearStage = 41;
+    const int stage = json_quest::target_value(clearStage) - 1;
     userData::SetQuest_complete(json_quest::ids_clearTiny.back());
-    Quest::Check_clearTiny(5);
-    EXPECT_EQ(userData::GetQuest_state(clearStage5), 0);
+    Quest::Check_clearTiny(stage + 1);
+    EXPECT_EQ(userData::GetQuest_state(clearStage), 0);
     for (int i = 0; i < 5; ++i) Quest::Check_clearTiny(0);  // now no other quest has a reason to save
     const std::string before = OnDevice("process");
-    Quest::Check_clearTiny(4);
-    EXPECT_EQ(userData::GetQuest_state(clearStage5), 1);
+    Quest::Check_clearTiny(stage);
+    EXPECT_EQ(userData::GetQuest_state(clearStage), 1);
     EXPECT_NE(OnDevice("process"), before);
 }
 
