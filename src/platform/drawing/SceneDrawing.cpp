@@ -64,11 +64,10 @@ bool SceneDrawing::FindShown(Node& node) {
     if (before == Node::ShownState::Known) return false;
     bool isStale = before == Node::ShownState::Unknown;
     if (node.isActiveInScene) {
-        // Most families are small and new as a whole: an effect, a number. So all of them are sent for at
-        // once.
         for (const Node* child : node.children | std::views::take(16)) {
-            Memory::SendFor(child);
-            Memory::SendFor(reinterpret_cast<const char*>(child) + 128);
+            __builtin_prefetch(child);
+            // A family that is new (an effect, a number) is looked through as a whole.
+            if (isStale) Memory::SendFor(reinterpret_cast<const char*>(child) + 128);
         }
         for (size_t i = 0; i < node.children.size(); ++i) {
             if (i + 16 < node.children.size()) __builtin_prefetch(node.children[i + 16]);
@@ -200,6 +199,7 @@ void SceneDrawing::SortFrom(size_t begin) {
     std::ranges::sort(places);
     sorted.clear();
     for (const int64_t place : places) sorted.push_back(items[static_cast<uint32_t>(place)]);
+    if (begin == 0) return items.swap(sorted);
     std::ranges::copy(sorted, first);
 }
 

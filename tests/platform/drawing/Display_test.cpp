@@ -99,6 +99,7 @@ TEST(Display, FollowsWhatChangesBetweenTwoPictures) {
     holder.SetActive(false);
     EXPECT_EQ(seen(), "009");
     Node& late = fill(place(holder, 0, 0, 40, 40), green).GetNode();
+    late.FillParent();
     EXPECT_EQ(seen(), "009");
     holder.SetActive(true);
     EXPECT_EQ(seen(), "090");
