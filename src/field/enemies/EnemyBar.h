@@ -33,6 +33,7 @@ protected:
 
 private:
     const char* pool;
+    bool isShown = false;
     engine::Vec2 anchor;  // from the enemy, in the world
 };
 

@@ -11,10 +11,12 @@ public:
     void Draw(Painter& /*painter*/) final {}
 
 protected:
-    BranchLook() { isLook = true; }
+    explicit BranchLook(bool sortsBranch = false) {
+        isLook = true;
+        isGroup = sortsBranch;
+    }
 
-    Color tint;            // multiplied with the colours of the branch
-    bool isGroup = false;  // the branch is sorted by itself
+    Color tint;  // multiplied with the colours of the branch
 
 private:
     friend class SceneDrawing;

@@ -26,14 +26,17 @@ public:
 
 protected:
     Drawable() { drawable = this; }
-    Drawable(const Drawable& o) : Component(o), order(o.order), isLook(o.isLook) { drawable = this; }
+    Drawable(const Drawable& o) : Component(o), isLook(o.isLook), isGroup(o.isGroup), order(o.order) {
+        drawable = this;
+    }
 
 private:
     friend class BranchLook;
     friend class SceneDrawing;
 
+    bool isLook = false;   // a BranchLook
+    bool isGroup = false;  // and one that sorts its branch by itself
     int order = 0;
-    bool isLook = false;  // a BranchLook
 };
 
 }  // namespace engine

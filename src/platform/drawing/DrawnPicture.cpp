@@ -100,6 +100,9 @@ const TexturePages::Patch& DrawnPicture::Pixels(float pixelsPerUnit) const {
         lastPatch = nullptr;
     }
     if (lastPatch && pixelsPerUnit > coarsest && pixelsPerUnit <= finest) return *lastPatch;
+    // What shrinks away passes through all sizes, and nobody makes anything out on the last of them.
+    constexpr float smallestSide = 8;
+    pixelsPerUnit = std::max(pixelsPerUnit, smallestSide / std::max(size.x, size.y));
     const bool isAnySizeRight = !isVector || isEdgeless;
     const int step = isAnySizeRight ? 0 : Resolution::Step(pixelsPerUnit);
     // One that is a step too fine looks the same: an effect that grows needs half as many.

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "platform/base/Errors.h"
+#include "platform/base/Memory.h"
 #include "platform/drawing/BranchLook.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Cameras.h"
@@ -32,19 +33,10 @@ void guard(const Drawable& drawable, Step step) {
     Errors::Guard([&] { return drawable.Path(); }, step);
 }
 
-// Drawing waits for memory more than it calculates. So while one thing of a row is drawn, those behind it are
-// sent for. Always inline: the compiler takes a call that only does this for one without effect, and drops
-// it.
-[[gnu::always_inline]] inline void sendFor(const void* object) {
-    if (!object) return;  // looking for nothing takes long
-    __builtin_prefetch(object);
-    __builtin_prefetch(static_cast<const char*>(object) + 64);
-}
-
 template <class Thing>
 [[gnu::always_inline]] inline void sendForBoth(const Thing& thing) {
-    sendFor(thing.node);
-    sendFor(thing.drawable);
+    Memory::SendFor(thing.node);
+    Memory::SendFor(thing.drawable);
 }
 
 }  // namespace
@@ -65,38 +57,74 @@ void SceneDrawing::Draw() {
     for (Node* screen : screens) DrawTree(*screen, toPixels(*screen), {});
 }
 
-// Only where something has come, gone or been switched since the last picture.
-void SceneDrawing::FindShown(Node& node) {
-    if (std::exchange(node.isShownKnown, true)) return;
+// Only where something has come, gone or been switched since the last picture. Returns whether the node's row
+// was made anew. What lies below a node that is switched off has its turn once that is on.
+bool SceneDrawing::FindShown(Node& node) {
+    const Node::ShownState before = std::exchange(node.shownState, Node::ShownState::Known);
+    if (before == Node::ShownState::Known) return false;
+    bool isStale = before == Node::ShownState::Unknown;
+    if (node.isActiveInScene) {
+        for (const Node* child : node.children | std::views::take(16)) {
+            __builtin_prefetch(child);
+            // A family that is new (an effect, a number) is looked through as a whole.
+            if (isStale) Memory::SendFor(reinterpret_cast<const char*>(child) + 128);
+        }
+        for (size_t i = 0; i < node.children.size(); ++i) {
+            if (i + 16 < node.children.size()) __builtin_prefetch(node.children[i + 16]);
+            Node& child = *node.children[i];
+            if (child.shownState != Node::ShownState::Known) isStale |= ChangesRowOf(node, child);
+        }
+    }
+    if (isStale) MakeRow(node);
+    return isStale;
+}
+
+// Whether a child that is not known shows in another way in the row of its parent.
+bool SceneDrawing::ChangesRowOf(const Node& parent, Node& child) {
+    const bool wasSeen = !child.shown.empty();
+    const bool wasBranch = wasSeen && HasOwnRow(child, parent);
+    const Drawable* group = child.group;
+    if (!FindShown(child)) return false;
+    if (child.shown.empty()) return wasSeen;
+    return !wasBranch || !HasOwnRow(child, parent) || child.group != group;
+}
+
+void SceneDrawing::MakeRow(Node& node) {
+    static std::vector<Node::Shown> row;  // so that the node's own one takes memory once at most
+    row.clear();
+    if (node.isActiveInScene) FindRow(node, row);
+    node.shown.assign(row.begin(), row.end());
+}
+
+// All that lies below is known already.
+void SceneDrawing::FindRow(Node& node, std::vector<Node::Shown>& row) {
     node.isScreen = node.hasFrame && node.Find<ScreenRoot>();
     node.isLongList = node.hasFrame && node.children.size() > 8 && node.Find<LayoutGroup>();
-    int tints = FindOwnShown(node);
+    int tints = FindOwnShown(node, row);
     const int tint = tints;
-    bool isSeen = node.shown.size() > static_cast<size_t>(tints);
+    bool isSeen = row.size() > static_cast<size_t>(tints);
     for (size_t i = 0; i < node.children.size(); ++i) {
         if (i + 16 < node.children.size()) __builtin_prefetch(node.children[i + 16]);
-        if (i + 8 < node.children.size()) __builtin_prefetch(node.children[i + 8]->shown.data());
+        if (i + 8 < node.children.size()) Memory::SendFor(node.children[i + 8]->shown.data());
         Node& child = *node.children[i];
-        FindShown(child);
         if (child.shown.empty()) continue;
         isSeen = true;
         if (HasOwnRow(child, node)) {
-            node.shown.push_back({&child, child.group, tint, false, true});
+            row.push_back({&child, child.group, tint, false, true});
             continue;
         }
         const int before = tints;
         for (Node::Shown each : child.shown) {
             each.tint = each.tint == 0 ? tint : before + each.tint;
             tints += each.isLook;
-            node.shown.push_back(each);
+            row.push_back(each);
         }
     }
-    if (!isSeen) node.shown.clear();
+    if (!isSeen) row.clear();
 }
 
 // What stands on the node itself, first that which tints all the others. Returns how many of those there are.
-int SceneDrawing::FindOwnShown(Node& node) {
-    node.shown.clear();
+int SceneDrawing::FindOwnShown(Node& node, std::vector<Node::Shown>& row) {
     node.group = nullptr;
     node.drawsAfterChildren = false;
     int tints = 0;
@@ -105,10 +133,10 @@ int SceneDrawing::FindOwnShown(Node& node) {
             Drawable* drawable = component->isRunning ? component->drawable : nullptr;
             if (!drawable || drawable->isLook != isLook) continue;
             node.drawsAfterChildren |= drawable->kind->drawsAfterChildren;
-            if (isLook && static_cast<BranchLook*>(drawable)->isGroup) {
+            if (drawable->isGroup) {
                 if (!node.group) node.group = drawable;
             } else {
-                node.shown.push_back({&node, drawable, tints, isLook, false});
+                row.push_back({&node, drawable, tints, isLook, false});
                 tints += isLook;
             }
         }
@@ -171,6 +199,7 @@ void SceneDrawing::SortFrom(size_t begin) {
     std::ranges::sort(places);
     sorted.clear();
     for (const int64_t place : places) sorted.push_back(items[static_cast<uint32_t>(place)]);
+    if (begin == 0) return items.swap(sorted);
     std::ranges::copy(sorted, first);
 }
 
@@ -190,7 +219,7 @@ void SceneDrawing::DrawCamera(const Camera& camera) {
 void SceneDrawing::DrawItems(size_t begin, const Affine& worldToScreen) {
     for (size_t i = begin, end = items.size(); i < end; ++i) {
         if (i + 6 < end) sendForBoth(items[i + 6]);
-        if (i + 4 < end && items[i + 4].isBranch) sendFor(items[i + 4].node->shown.data());
+        if (i + 4 < end && items[i + 4].isBranch) Memory::SendFor(items[i + 4].node->shown.data());
         if (i + 2 < end && items[i + 2].isBranch) {
             for (const Node::Shown& each : items[i + 2].node->shown | std::views::take(4)) sendForBoth(each);
         }

@@ -32,8 +32,11 @@ private:
         bool isBranch = false;
     };
 
-    static void FindShown(Node& node);
-    static int FindOwnShown(Node& node);
+    static bool FindShown(Node& node);
+    static bool ChangesRowOf(const Node& parent, Node& child);
+    static void MakeRow(Node& node);
+    static void FindRow(Node& node, std::vector<Node::Shown>& row);
+    static int FindOwnShown(Node& node, std::vector<Node::Shown>& row);
     static bool HasOwnRow(const Node& node, const Node& parent);
     static Color TintOf(const Node& node, const Color& above);
     template <class Step>

@@ -8,7 +8,7 @@ namespace engine {
 // place in the world's order. In templates: <SortingGroup order="100"/>
 class SortingGroup final : public BranchLook {
 public:
-    SortingGroup() { isGroup = true; }
+    SortingGroup() : BranchLook(true) {}
 
     void Read(const Attributes& attributes) override;
 };

@@ -9,7 +9,7 @@ namespace engine {
 
 Collider::Collider() : placed(std::make_unique<PlacedShape>()) {}
 Collider::Collider(const Collider& o)
-    : Component(o), layer(o.layer), placed(std::make_unique<PlacedShape>()) {}
+    : Component(o), layer(o.layer), heard(o.heard), placed(std::make_unique<PlacedShape>()) {}
 Collider::~Collider() = default;
 
 void Collider::SetLayer(std::string_view name) {
@@ -66,6 +66,7 @@ void Collider::onMoved() {
 
 void Collider::Read(const Attributes& attributes) {
     if (attributes.Has("layer")) SetLayer(attributes.Text("layer"));
+    if (attributes.Has("hears")) SetHeard(Layers(attributes.Text("hears")));
 }
 
 }  // namespace engine

@@ -26,6 +26,9 @@ public:
 
     void SetLayer(std::string_view name);
     Layers GetLayer() const { return layer; }
+    // Listeners hear of its contacts with these layers only; of all, unless it was told. In a crowd each
+    // contact costs time, also one that the listener has no use for.
+    void SetHeard(Layers layers) { heard = layers; }
 
     // The upright rectangle around the collider in the world.
     Rect Bounds() const;
@@ -63,6 +66,7 @@ private:
     const PlacedShape& Placed() const;
 
     Layers layer{"default"};
+    Layers heard = Layers::All();
     std::unique_ptr<PlacedShape> placed;
     mutable bool isPlaced = false;
     int proxy = -1;        // its place in the search tree while it is active

@@ -5,6 +5,7 @@
 #include <array>
 #include <utility>
 
+#include "platform/base/Memory.h"
 #include "platform/physics/PlacedShape.h"
 #include "platform/physics/Triggers.h"
 
@@ -52,11 +53,17 @@ std::vector<Collider*> Physics::RayCast(Vec2 from, Vec2 to, Layers layers) {
 }
 
 std::vector<Collider*> Physics::Overlap(const PlacedShape& shape, Layers layers) {
-    for (Collider* collider : state().moved) {
-        treeOf(*collider).MoveProxy(collider->proxy, collider->Placed().box, b2Vec2_zero);
-        collider->isMoved = false;
+    std::vector<Collider*>& moved = state().moved;
+    for (size_t i = 0; i < moved.size(); ++i) {
+        if (i + 8 < moved.size()) Memory::SendFor(moved[i + 8]);
+        if (i + 4 < moved.size()) {
+            Memory::SendFor(&moved[i + 4]->GetNode());
+            Memory::SendFor(moved[i + 4]->placed.get());
+        }
+        treeOf(*moved[i]).MoveProxy(moved[i]->proxy, moved[i]->Placed().box, b2Vec2_zero);
+        moved[i]->isMoved = false;
     }
-    state().moved.clear();
+    moved.clear();
 
     std::vector<Collider*> found;
     layers.ForEach([&](int layer) {

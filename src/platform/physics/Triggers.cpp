@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/base/Memory.h"
 #include "platform/physics/PlacedShape.h"
 
 namespace engine {
@@ -34,6 +35,8 @@ void Triggers::Step() {
     // Those that join during the step have their first turn in the next one.
     const size_t count = colliders().size();
     for (size_t i = 0; i < count; ++i) {
+        if (i + 8 < count) Memory::SendFor(colliders()[i + 8]);
+        if (i + 4 < count && colliders()[i + 4]) Memory::SendFor(&colliders()[i + 4]->GetNode());
         if (Collider* collider = colliders()[i]) Compare(*collider);
     }
     size_t kept = 0;
@@ -53,7 +56,7 @@ void Triggers::Compare(Collider& collider) {
     }
     if (!listener) return;
 
-    std::vector<Collider*> now = collider.Overlapping(Layers::All());
+    std::vector<Collider*> now = collider.Overlapping(collider.heard);
     // Parts of one thing don't tell it about each other.
     std::erase_if(now, [&](const Collider* other) { return listenerOf(*other) == listener; });
 

@@ -252,6 +252,7 @@ void Node::RefreshActive() {
     const bool active = isActive && isInScene && !isDestroyed && (!parent || parent->isActiveInScene);
     if (active == isActiveInScene) return;
     isActiveInScene = active;
+    ForgetShown();
     if (active) needsLayout = true;
     for (size_t i = 0; i < components.size() && isActiveInScene == active; ++i) {
         RefreshRunning(*components[i]);
@@ -276,7 +277,9 @@ void Node::RefreshRunning(Component& component) {
 
 void Node::ForgetShown() {
     // Above one that is not known, none is.
-    for (Node* node = this; node && node->isShownKnown; node = node->parent) node->isShownKnown = false;
+    for (Node* node = this; node && node->shownState == ShownState::Known; node = node->parent)
+        node->shownState = ShownState::UnknownBelow;
+    shownState = ShownState::Unknown;
 }
 
 bool Node::HasTag(std::string_view tag) const {
@@ -384,7 +387,7 @@ void Node::UpdatePlace() const {
 }
 
 Vec2 Node::Position() const {
-    UpdatePlace();
+    if (hasFrame) UpdatePlace();
     return position;
 }
 

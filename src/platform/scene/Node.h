@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -271,14 +272,18 @@ private:
         bool isBranch;
     };
 
+    // What changes below a branch that draws by itself leaves the rows above as they are.
+    enum class ShownState : uint8_t { Unknown, UnknownBelow, Known };
+
     // Kept by SceneDrawing.
-    bool isShownKnown = false;
+    ShownState shownState = ShownState::Unknown;
     bool isScreen = false;
     bool isLongList = false;
     bool drawsAfterChildren = false;
     bool hasFrame = false;
     bool mayHearMoves = false;
-    Drawable* group = nullptr;  // sorts the branch by itself
+    bool mayHearTriggers = false;  // has or had a component that listens
+    Drawable* group = nullptr;     // sorts the branch by itself
     std::vector<Shown> shown;
     Node* parent = nullptr;
 
@@ -299,7 +304,6 @@ private:
     bool isDestroyed = false;
     bool isStandIn = false;
     mutable bool needsLayout = true;
-    bool mayHearTriggers = false;  // has or had a component that listens
     Frame frame;
 
     std::vector<Node*> children;  // the living ones, in order

@@ -5,6 +5,7 @@
 
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"
+#include "platform/base/Memory.h"
 
 namespace engine {
 namespace {
@@ -30,6 +31,7 @@ void runAll(const std::vector<Component*>& list, Callback callback) {
     // Components that join during the walk have their first turn in the next frame.
     const size_t count = list.size();
     for (size_t i = 0; i < count; ++i) {
+        if (i + 4 < count) Memory::SendFor(list[i + 4]);
         Component* component = list[i];
         if (!component->IsRunning() || !component->IsStarted()) continue;
         Errors::Guard([component] { return component->Path(); },

@@ -42,8 +42,12 @@ void LetterQuads::AddLetter(const ShapedText::Glyph& glyph, Vec2 pen, float emSi
         Letters::Get({glyph.face, glyph.id, quarters(emSize * pixelsPerUnit),
                       isOutline ? quarters(look.outline * pixelsPerUnit) : 0, glyph.style->isBold});
     if (!letter.patch.texture) return;
-    if (groups.empty() || groups.back().texture != letter.patch.texture)
+    if (groups.empty() || groups.back().texture != letter.patch.texture) {
+        constexpr size_t few = 8;  // most texts that come by the dozen are numbers
         groups.push_back({letter.patch.texture, {}, {}});
+        groups.back().vertices.reserve(few * 4);
+        groups.back().indices.reserve(few * 6);
+    }
     Group& group = groups.back();
     Color color = isOutline ? look.outlineColor : look.color;
     if (!isOutline && glyph.style->color)

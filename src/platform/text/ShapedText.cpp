@@ -6,6 +6,8 @@
 #include <unicode/utf16.h>
 
 #include <algorithm>
+#include <map>
+#include <tuple>
 
 #include "platform/text/FontFace.h"
 #include "platform/text/FontFamily.h"
@@ -56,6 +58,18 @@ std::vector<Run> findRuns(const MarkedText& text, const FontFamily& font) {
 }
 
 }  // namespace
+
+std::shared_ptr<const ShapedText> ShapedText::Get(const std::string& text, bool hasMarks, const Font& font) {
+    constexpr size_t longest = 8;
+    constexpr size_t most = 500;
+    if (text.size() > longest) return std::make_shared<const ShapedText>(text, hasMarks, font);
+    static auto& known =
+        *new std::map<std::tuple<std::string, bool, const Font*>, std::shared_ptr<const ShapedText>>;
+    if (known.size() >= most) known.clear();
+    auto& shaped = known[{text, hasMarks, &font}];
+    if (!shaped) shaped = std::make_shared<const ShapedText>(text, hasMarks, font);
+    return shaped;
+}
 
 ShapedText::ShapedText(std::string_view source, bool hasMarks, const Font& font)
     : text(hasMarks ? MarkedText::Parse(source) : MarkedText::Plain(source)) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -29,6 +30,9 @@ struct ShapedText {
     };
 
     ShapedText(std::string_view text, bool hasMarks, const Font& font);
+    // The same, but short texts that came lately aren't shaped again: a battle shows the same few numbers all
+    // the time.
+    static std::shared_ptr<const ShapedText> Get(const std::string& text, bool hasMarks, const Font& font);
     ShapedText(const ShapedText&) = delete;
     ShapedText& operator=(const ShapedText&) = delete;
 

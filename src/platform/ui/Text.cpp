@@ -90,7 +90,7 @@ void Text::ForgetBlock() {
 }
 
 const ShapedText& Text::Shaped() const {
-    if (!shaped) shaped = std::make_shared<const ShapedText>(text, hasMarks, *GetFont());
+    if (!shaped) shaped = ShapedText::Get(text, hasMarks, *GetFont());
     return *shaped;
 }
 

@@ -98,7 +98,12 @@ TEST(Display, FollowsWhatChangesBetweenTwoPictures) {
     EXPECT_EQ(seen(), "900");
     holder.SetActive(false);
     EXPECT_EQ(seen(), "009");
+    Node& late = fill(place(holder, 0, 0, 40, 40), green).GetNode();
+    late.FillParent();
+    EXPECT_EQ(seen(), "009");
     holder.SetActive(true);
+    EXPECT_EQ(seen(), "090");
+    late.SetActive(false);
     EXPECT_EQ(seen(), "900");
     first.Destroy();
     EXPECT_EQ(seen(), "009");

@@ -165,6 +165,16 @@ TEST(Triggers, DeactivationAndDestructionEndAContactAtOnce) {
     EXPECT_EQ(swamp.Take(), List{});
 }
 
+TEST(Triggers, ASwampHearsOnlyOfThoseThatItAskedFor) {
+    Node& swamp = addCircle("swamp", {}, 10);
+    swamp.Get<CircleCollider>().SetHeard(Layers("enemy"));
+    auto& ear = swamp.Add<Ear>();
+    addCircle("wader", {1, 0}, 1, "enemy");
+    addCircle("shot", {1, 0}, 1, "default");
+    physicsStep();
+    EXPECT_EQ(ear.Take(), List{"enter wader"});
+}
+
 TEST(Triggers, AHandlerMayDestroyEverybody) {
     std::vector<Ref<Node>> enemies;
     for (int i = 0; i < 5; ++i) {
