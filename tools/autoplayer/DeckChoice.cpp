@@ -52,7 +52,7 @@ float valueOf(const Five& five, const Opponents& opponents) {
     Opponents::Shares power{};
     for (const Candidate* tower : five) {
         sees |= tower->sense.reveals;
-        if (tower->sense.income > 0) help *= 1.3f;
+        if (tower->sense.income > 0) help *= 1.1f;
         help *= 1 + tower->sense.boost / 4;
         if (tower->sense.damage <= 0) help *= 1 + tower->sense.slow / 2;
         for (size_t group = 0; group < power.size(); ++group) power[group] += tower->power[group];
