@@ -6,7 +6,7 @@
 STAGES = 150          # normal stages, ten to a chapter
 STAGES_OF_CHAPTER = 10
 ENDLESS_WAVES = 200
-ENDLESS_ENEMIES = 700  # in the last of these waves
+ENDLESS_ENEMIES = 600  # in the last of these waves
 ENDLESS_START = 9     # the stage whose enemies open the endless mode
 # Wisps. Only the seeker's eye sees them, and no player is sure to own one: they join when a beginner's run is over.
 ONLY_ENDLESS = [29]
