@@ -44,11 +44,9 @@ def wanted(kind, stage):
 
 def factor_for(share, won):
     """`won` is the share of all tries. Where half are won, it is with the middle of the factors."""
-    def middle():
-        low, high = FACTORS[0] / 2, FACTORS[-1] * 2
-        while high / low > 1.01:
-            tried = (low * high) ** 0.5
-            expected = sum(1 / (1 + (factor / tried) ** STEEPNESS) for factor in FACTORS) / len(FACTORS)
-            low, high = (tried, high) if expected < won else (low, tried)
-        return low
-    return min(max(middle() * (1 / share - 1) ** (1 / STEEPNESS), FACTORS[0]), FACTORS[-1])
+    low, high = FACTORS[0] / 2, FACTORS[-1] * 2
+    while high / low > 1.01:
+        middle = (low * high) ** 0.5
+        expected = sum(1 / (1 + (factor / middle) ** STEEPNESS) for factor in FACTORS) / len(FACTORS)
+        low, high = (middle, high) if expected < won else (low, middle)
+    return min(max(low * (1 / share - 1) ** (1 / STEEPNESS), FACTORS[0]), FACTORS[-1])

@@ -64,13 +64,8 @@ bool SceneDrawing::FindShown(Node& node) {
     if (before == Node::ShownState::Known) return false;
     bool isStale = before == Node::ShownState::Unknown;
     if (node.isActiveInScene) {
-        for (const Node* child : node.children | std::views::take(16)) {
-            __builtin_prefetch(child);
-            // A family that is new (an effect, a number) is looked through as a whole.
-            if (isStale) Memory::SendFor(reinterpret_cast<const char*>(child) + 128);
-        }
         for (size_t i = 0; i < node.children.size(); ++i) {
-            if (i + 16 < node.children.size()) __builtin_prefetch(node.children[i + 16]);
+            if (i + 16 < node.children.size()) Memory::SendFor(node.children[i + 16]);
             Node& child = *node.children[i];
             if (child.shownState != Node::ShownState::Known) isStale |= ChangesRowOf(node, child);
         }
@@ -104,7 +99,7 @@ void SceneDrawing::FindRow(Node& node, std::vector<Node::Shown>& row) {
     const int tint = tints;
     bool isSeen = row.size() > static_cast<size_t>(tints);
     for (size_t i = 0; i < node.children.size(); ++i) {
-        if (i + 16 < node.children.size()) __builtin_prefetch(node.children[i + 16]);
+        if (i + 16 < node.children.size()) Memory::SendFor(node.children[i + 16]);
         if (i + 8 < node.children.size()) Memory::SendFor(node.children[i + 8]->shown.data());
         Node& child = *node.children[i];
         if (child.shown.empty()) continue;
