@@ -34,6 +34,12 @@ void passSecond() {
         engine::Loop::Step(longFrame);
 }
 
+// The physics run behind the frames by a part of a step. Each battle begins with the same part, or how it goes
+// would depend on the ones before it.
+void alignPhysics() {
+    engine::Loop::Step((1.5f - engine::Loop::FixedStepShare()) * engine::Clock::fixedStep);
+}
+
 void setToughness(float factor) {
     static const auto plain = json_config::data;
     json_config::data = Table<std::string, std::string>("config");
@@ -70,6 +76,7 @@ void Match::Begin() {
     if (map == "tiny") userData::Set_cleared_stage_id(map, stage - 1);
     Lobby_map::selected_map_type = map;
     Lobby_map::Set_selected_stageId(stage);
+    alignPhysics();
     engine::Random::Seed(seed * 1000 + static_cast<unsigned>(stage));  // no two stages alike
     setToughness(toughness);
     Lobby_map::Begin_battle();
