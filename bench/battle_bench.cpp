@@ -1,6 +1,9 @@
 // The game's own work for a frame of a full battle, without drawing, as shares of a frame at 60 Hz.
 
+#include <algorithm>
 #include <cstdio>
+#include <limits>
+#include <vector>
 
 #include "bench/FullBattle.h"
 #include "bench/Measure.h"
@@ -32,6 +35,32 @@ double workOfBuilding(FullBattle& battle) {
     return slowest;
 }
 
+// What a frame costs at normal speed when the battle isn't in the processor's caches any more, as after drawing a
+// picture. Found there, a small battle would seem to cost less for each enemy than a large one, which doesn't fit in.
+double workAfterOthers(size_t enemyCount) {
+    constexpr int frames = 180;
+    FullBattle battle(enemyCount);
+    Battle::Set_speed(1);
+    std::vector<char> others(16 << 20);
+    double work = 0;
+    for (int i = 0; i < frames; ++i) {
+        for (size_t place = 0; place < others.size(); place += 64) ++others[place];
+        work += workOf([&] { battle.Step(); });
+    }
+    Battle::Process_giveup();
+    return work / frames;
+}
+
+double growthOfWork() {
+    double of300 = std::numeric_limits<double>::max();
+    double of600 = of300;
+    for (int round = 0; round < 3; ++round) {  // the machine has moments when its memory is slow
+        of300 = std::min(of300, workAfterOthers(300));
+        of600 = std::min(of600, workAfterOthers(600));
+    }
+    return of600 / of300;
+}
+
 }  // namespace
 
 int main() {
@@ -42,10 +71,8 @@ int main() {
     const double of300 = workOfAFrame(crowd);
     const double building = workOfBuilding(crowd);
     Battle::Process_giveup();
-    FullBattle twice(600);
-    const double of600 = workOfAFrame(twice);
 
     std::printf("battle_of_300_at_3x_to_frame %.2f 0.25\n", of300 / FullBattle::frame);
     std::printf("building_a_tower_to_frame %.2f 1\n", building / FullBattle::frame);
-    std::printf("battle_of_600_to_that_of_300 %.2f 2.3\n", of600 / of300);
+    std::printf("battle_of_600_to_that_of_300 %.2f 2.3\n", growthOfWork());
 }

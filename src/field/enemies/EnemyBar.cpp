@@ -7,24 +7,29 @@
 
 namespace orvanthal {
 
-void EnemyBar::Take(engine::Node& bar, std::string_view fillPath, std::string_view anchorName) {
-    obj = bar;
-    isShown = true;
-    imgBar = bar.Get<engine::Image>(fillPath);
-    anchor = GetNode().Get(anchorName).WorldPosition() - GetNode().WorldPosition();
+void EnemyBar::Begin(Enemy& owner) {
+    enemy = owner;
+    isWanted = owner.enemies->showsBars;
 }
 
-// In a crowd nearly all bars are hidden, and stay so without being touched.
 void EnemyBar::Follow() {
-    const bool wasShown = isShown;
-    isShown = hasNews && enemy->enemies->showsBars && enemy->StandsOut();
-    if (!obj || (!wasShown && !isShown)) return;
-    obj->SetActive(isShown);
-    if (isShown) obj->SetWorldPosition(enemy->Position() + enemy->look.Shift() + anchor);
+    if (!isWanted) return;
+    if (!hasNews || !enemy->enemies->showsBars || !enemy->StandsOut()) return Keep();
+    if (!obj) Borrow();
+    imgBar->SetFill(fill);
+    obj->SetWorldPosition(enemy->Position() + enemy->look.Shift() + anchor);
+}
+
+void EnemyBar::Borrow() {
+    obj = kind.borrow();
+    imgBar = obj->Get<engine::Image>(kind.fill);
+    anchor = GetNode().Get(kind.anchor).WorldPosition() - GetNode().WorldPosition();
+    Show_marks();
 }
 
 void EnemyBar::Keep() {
-    if (obj) poolManager::Keep(pool, *obj);
+    if (!obj) return;
+    poolManager::Keep(kind.pool, *obj);
     obj = nullptr;
     imgBar = nullptr;
 }

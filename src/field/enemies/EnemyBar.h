@@ -12,8 +12,9 @@ namespace orvanthal {
 
 class Enemy;
 
-// What the two bars of an enemy share: a picture borrowed from a pool, which goes along with the enemy. An
-// enemy that came while the player had bars switched off has none.
+// What the two bars of an enemy share: a picture that goes along with the enemy, borrowed from a pool for as long
+// as there is something to show. In a crowd nearly all enemies go without. An enemy that came while the player had
+// bars switched off never has one.
 class EnemyBar : public engine::Component {
 public:
     void Follow();
@@ -22,18 +23,29 @@ public:
     void onDestroy() override;
 
 protected:
-    explicit EnemyBar(const char* poolName) : pool(poolName) {}
+    struct Kind {
+        const char* pool;
+        engine::Node& (*borrow)();
+        const char* fill;    // the image in the picture
+        const char* anchor;  // the enemy's node where it stands
+    };
 
-    void Take(engine::Node& bar, std::string_view fillPath, std::string_view anchorName);
+    explicit EnemyBar(const Kind& kind) : kind(kind) {}
+
+    void Begin(Enemy& owner);
+    virtual void Show_marks() {}  // on a picture that was just borrowed
 
     engine::Ref<Enemy> enemy;
     engine::Ref<engine::Node> obj;
-    engine::Ref<engine::Image> imgBar;
+    float fill = 1;
     bool hasNews = false;  // something to show
 
 private:
-    const char* pool;
-    bool isShown = false;
+    void Borrow();
+
+    const Kind& kind;
+    bool isWanted = false;
+    engine::Ref<engine::Image> imgBar;
     engine::Vec2 anchor;  // from the enemy, in the world
 };
 

@@ -1,22 +1,20 @@
 #include "enemies/Enemy_progress_coolAtk.h"
 
 #include "battle/pools/poolManager.h"
-#include "enemies/Enemies.h"
-#include "enemies/Enemy.h"
-#include "platform/ui/Image.h"
 
 namespace orvanthal {
 
+const EnemyBar::Kind Enemy_progress_coolAtk::kind{"progress_coolAtk", poolManager::Get_progressCoolAtk, "bar",
+                                                  "pos_coolAtk"};
+
 void Enemy_progress_coolAtk::Init(Enemy& owner) {
-    enemy = owner;
-    if (owner.enemies->showsBars) Take(poolManager::Get_progressCoolAtk(), "bar", "pos_coolAtk");
+    Begin(owner);
     SetUI_bar(0);
-    Follow();
 }
 
-void Enemy_progress_coolAtk::SetUI_bar(float fill) {
+void Enemy_progress_coolAtk::SetUI_bar(float newFill) {
+    fill = newFill;
     hasNews = fill < 1;
-    if (imgBar) imgBar->SetFill(fill);
 }
 
 }  // namespace orvanthal

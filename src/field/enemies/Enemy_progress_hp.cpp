@@ -2,23 +2,23 @@
 
 #include "battle/hud/Battle_hud_bossHp.h"
 #include "battle/pools/poolManager.h"
-#include "enemies/Enemies.h"
 #include "enemies/Enemy.h"
-#include "platform/ui/Image.h"
 
 namespace orvanthal {
 
+const EnemyBar::Kind Enemy_progress_hp::kind{"progress_hp", poolManager::Get_progressHp, "effect/progress/bar",
+                                             "pos_hp"};
+
 void Enemy_progress_hp::Init(Enemy& owner) {
-    enemy = owner;
-    if (owner.enemies->showsBars) Take(poolManager::Get_progressHp(), "effect/progress/bar", "pos_hp");
+    Begin(owner);
+    fill = 1;
     marks = {};
-    Show_marks();
-    Follow();
+    hasNews = false;
 }
 
-void Enemy_progress_hp::SetUI_bar(float fill) {
-    if (enemy->stats->has_boss()) Battle_hud_bossHp::SetUI_progress(enemy->unique_id, fill);
-    if (imgBar) imgBar->SetFill(fill);
+void Enemy_progress_hp::SetUI_bar(float newFill) {
+    if (enemy->stats->has_boss()) Battle_hud_bossHp::SetUI_progress(enemy->unique_id, newFill);
+    fill = newFill;
     Set(marks.progress, fill < 1);
 }
 
@@ -36,12 +36,11 @@ void Enemy_progress_hp::Show_nearbySeeker(bool isOn) { Set(marks.nearbySeeker, i
 void Enemy_progress_hp::Set(bool& mark, bool isOn) {
     if (mark == isOn) return;
     mark = isOn;
-    Show_marks();
+    hasNews = marks != Marks{};
+    if (obj) Show_marks();
 }
 
 void Enemy_progress_hp::Show_marks() {
-    hasNews = marks != Marks{};
-    if (!obj) return;
     engine::Node& effect = obj->Get("effect");
     effect.Get("progress").SetActive(marks.progress);
     effect.Get("slow").SetActive(marks.slow);
