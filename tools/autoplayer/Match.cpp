@@ -34,8 +34,8 @@ void passSecond() {
         engine::Loop::Step(longFrame);
 }
 
-// The physics run behind the frames by a part of a step. Each battle begins with the same part, or how it goes
-// would depend on the ones before it.
+// The physics run behind the frames by a part of a step. Each battle begins with the same part, or how it
+// goes would depend on the ones before it.
 void alignPhysics() {
     engine::Loop::Step((1.5f - engine::Loop::FixedStepShare()) * engine::Clock::fixedStep);
 }

@@ -12,9 +12,9 @@ namespace orvanthal {
 
 class Enemy;
 
-// What the two bars of an enemy share: a picture that goes along with the enemy, borrowed from a pool for as long
-// as there is something to show. In a crowd nearly all enemies go without. An enemy that came while the player had
-// bars switched off never has one.
+// What the two bars of an enemy share: a picture that goes along with the enemy, borrowed from a pool for as
+// long as there is something to show. In a crowd nearly all enemies go without. An enemy that came while the
+// player had bars switched off never has one.
 class EnemyBar : public engine::Component {
 public:
     void Follow();

@@ -6,8 +6,8 @@
 
 namespace orvanthal {
 
-const EnemyBar::Kind Enemy_progress_hp::kind{"progress_hp", poolManager::Get_progressHp, "effect/progress/bar",
-                                             "pos_hp"};
+const EnemyBar::Kind Enemy_progress_hp::kind{"progress_hp", poolManager::Get_progressHp,
+                                             "effect/progress/bar", "pos_hp"};
 
 void Enemy_progress_hp::Init(Enemy& owner) {
     Begin(owner);
