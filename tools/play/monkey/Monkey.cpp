@@ -144,13 +144,17 @@ void Monkey::OpenAccount() {
     Do({"earn", "tower", "2"});
 }
 
+// Pages of the store and the like lie over everything of the game.
+bool Monkey::IsServicePageOpen() {
+    const Node* pages = Scene::Find("service_pages");
+    return pages && pages->ChildCount() > 0;
+}
+
 bool Monkey::MayBeVisited() const {
     const auto& user = Auth::CurrentUser();
     const auto isLinked = [](const AuthProvider& provider) { return provider.displayName == "Maya Fields"; };
-    const Node* pages = Scene::Find("service_pages");  // they would lie over the notice
-    const bool isAtStore = pages && pages->ChildCount() > 0;
-    return device == Device::Own && diary.lives > 0 && orvanthal::states::isPlay && !isAtStore && user &&
-           std::ranges::any_of(user->providers, isLinked) && !Player::FindShown("dialog_notice") &&
+    return device == Device::Own && diary.lives > 0 && orvanthal::states::isPlay && !IsServicePageOpen() &&
+           user && std::ranges::any_of(user->providers, isLinked) && !Player::FindShown("dialog_notice") &&
            !Player::FindShown("dialog_system");
 }
 
@@ -163,6 +167,7 @@ void Monkey::GiveWay() {
     Do({"wake"});
     Do({"wait", "dialog_notice"});
     Do({"pass", "2"});
+    if (IsServicePageOpen()) Do({"back"});  // the store's, of a purchase that had begun
     Do({"gone", "waiting"});
     // Rewards that were on their way when the device fell asleep may come now, and lie over the notice.
     const std::string ok = "dialog_notice/layout/btns/btn_ok";

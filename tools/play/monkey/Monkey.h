@@ -52,6 +52,7 @@ private:
     void Do(const Words& step, const std::string& comment = "");
     void BecomeAdvanced();
     void OpenAccount();
+    static bool IsServicePageOpen();
     bool MayBeVisited() const;
     void GiveWay();
     void Act();

@@ -167,6 +167,7 @@ engine::Task<ServerResult> send(std::string key) {
 engine::Task<> rescueToServer() {
     const OneAtATime run{isRescuing};
     if (!run || configs::IsNotAllowUpload_gameData()) co_return;
+    co_await engine::NextFrame();  // a trade that is refused at once is still putting its items back
     const auto waiting = userData_transfer::que;
     bool isRefused = false;
     for (const std::string& key : waiting) {

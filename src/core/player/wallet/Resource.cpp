@@ -229,7 +229,8 @@ engine::Task<> Resource::GetAllCS_fromServer() {
 engine::Task<> Resource::Charge_full() {
     const auto turn = co_await turns.Take();
     const auto package = co_await read("package_2");
-    if (!package || isSavingBlocked()) co_return;  // there may be no wallet yet, and the next start refills it
+    if (!package || isSavingBlocked())
+        co_return;  // there may be no wallet yet, and the next start refills it
     const int moreTickets = *package > 0 ? config_reward::package_2_daily_reward_sweep_count : 0;
     const Amounts targets{{"sweep", config_limit::sweep_max + moreTickets},
                           {"stone_death", config_limit::stone_death_max},

@@ -177,6 +177,17 @@ TEST_F(SavingTest, TellsOnceWhenOnlyOneFileFindsNoRoom) {
     }
 }
 
+// A trade that the device has no room for puts its items back at once, and the game may end right after.
+TEST_F(SavingTest, GivesTheServerNothingThatIsTakenBackInTheSameMoment) {
+    Play();
+    Transfer::que.clear();  // what waits first is sent first
+    TakeRoomOf("process");
+    userData::SetValue("exp", 8);
+    userData::data_player_stats.Set("exp", 7);
+    Seconds(0.5f);
+    EXPECT_EQ(OnServer("exp"), 7);
+}
+
 TEST_F(SavingTest, WaitsForRoomWhenTheServerFailsToo) {
     Play();
     userData::SetValue("exp", 7);
