@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <limits>
 #include <vector>
 
 #include "bench/FullBattle.h"
@@ -53,13 +52,12 @@ double workAfterOthers(size_t enemyCount) {
 }
 
 double growthOfWork() {
-    double of300 = std::numeric_limits<double>::max();
-    double of600 = of300;
-    for (int round = 0; round < 3; ++round) {  // the machine has moments when its memory is slow
-        of300 = std::min(of300, workAfterOthers(300));
-        of600 = std::min(of600, workAfterOthers(600));
+    std::vector<double> ratios;  // the machine has moments when its memory is slow
+    for (int round = 0; round < 7; ++round) {
+        const double of300 = workAfterOthers(300);
+        ratios.push_back(workAfterOthers(600) / of300);
     }
-    return of600 / of300;
+    return median(ratios);
 }
 
 }  // namespace
