@@ -34,9 +34,9 @@ double workOfBuilding(FullBattle& battle) {
     return slowest;
 }
 
-// What a frame costs at normal speed when the battle isn't in the processor's caches any more, as after
-// drawing a picture. Found there, a small battle would seem to cost less for each enemy than a large one,
-// which doesn't fit in.
+// What a frame costs at normal speed when the core's own caches hold other things, as after drawing a
+// picture. A small battle that stays there would seem to cost less for each enemy than a large one, which
+// doesn't fit in.
 double workAfterOthers(size_t enemyCount) {
     constexpr int frames = 180;
     FullBattle battle(enemyCount);

@@ -22,6 +22,7 @@ void EnemyBar::Follow() {
 
 void EnemyBar::Borrow() {
     obj = kind.borrow();
+    obj->SetAsFirst();  // under the numbers that fly up
     imgBar = obj->Get<engine::Image>(kind.fill);
     anchor = GetNode().Get(kind.anchor).WorldPosition() - GetNode().WorldPosition();
     Show_marks();

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 #include "platform/scene/Node.h"
 
 namespace engine {

@@ -9,6 +9,7 @@
 #include "lobby/map/Lobby_map.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/persistence/SaveBatch.h"
+#include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "progress/events/Dialog_routineEvent.h"
@@ -85,6 +86,7 @@ Task<> CycleManager::Check_dailyItems() {
 
     // What waits for the server comes first: a new round must stand before today's visit is counted in it.
     co_await Resource::Charge_full();
+    if (userData_transfer::isBlockedByServerResult) co_return;  // the next start refills, and begins the day
     co_await reportingErrors(Dialog_seasonPass::Check_isNewSeason());
     co_await reportingErrors(Dialog_routineEvent::Check_isNewSeason());
     if (TimeManager_stamp::IsClockRight()) TimeManager_stamp::BringBack();
