@@ -15,6 +15,7 @@
 #include "backend/documents/firebase_store.h"
 #include "backend/documents/walletSum.h"
 #include "data/json.h"
+#include "platform/auth/Auth.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Text.h"
 #include "player/clock/TimeManager_stamp.h"
@@ -229,8 +230,8 @@ engine::Task<> Resource::GetAllCS_fromServer() {
 engine::Task<> Resource::Charge_full() {
     const auto turn = co_await turns.Take();
     const auto package = co_await read("package_2");
-    if (!package || isSavingBlocked())
-        co_return;  // there may be no wallet yet, and the next start refills it
+    // A failed first start leaves no wallet yet, and another device that plays leaves nobody signed in.
+    if (!package || isSavingBlocked() || !engine::Auth::CurrentUser()) co_return;
     const int moreTickets = *package > 0 ? config_reward::package_2_daily_reward_sweep_count : 0;
     const Amounts targets{{"sweep", config_limit::sweep_max + moreTickets},
                           {"stone_death", config_limit::stone_death_max},
