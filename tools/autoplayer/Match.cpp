@@ -5,6 +5,7 @@
 #include "Hands.h"
 #include "Judge.h"
 #include "Strategy.h"
+#include "app/GameRun.h"
 #include "app/tool/v.h"
 #include "battle/Battle.h"
 #include "battle/hud/TimerBattle.h"
@@ -32,12 +33,6 @@ void passSecond() {
     const double end = engine::Clock::Now() + 1;
     for (int frames = 0; frames < 40 && engine::Clock::Now() < end && !Hands::IsDrafting(); ++frames)
         engine::Loop::Step(longFrame);
-}
-
-// The physics run behind the frames by a part of a step. Each battle begins with the same part, or how it
-// goes would depend on the ones before it.
-void alignPhysics() {
-    engine::Loop::Step((1.5f - engine::Loop::FixedStepShare()) * engine::Clock::fixedStep);
 }
 
 void setToughness(float factor) {
@@ -76,7 +71,7 @@ void Match::Begin() {
     if (map == "tiny") userData::Set_cleared_stage_id(map, stage - 1);
     Lobby_map::selected_map_type = map;
     Lobby_map::Set_selected_stageId(stage);
-    alignPhysics();
+    GameRun::AlignPhysics();
     engine::Random::Seed(seed * 1000 + static_cast<unsigned>(stage));  // no two stages alike
     setToughness(toughness);
     Lobby_map::Begin_battle();

@@ -16,6 +16,7 @@
 #include "platform/loop/Loop.h"
 #include "platform/resources/Resources.h"
 #include "platform/scene/Scene.h"
+#include "platform/time/Clock.h"
 #include "platform/time/WorldTime.h"
 #include "platform/ui/Button.h"
 #include "player/persistence/prefs.h"
@@ -30,6 +31,12 @@ public:
 
     static void Pass(float seconds) {
         for (float left = seconds; left > 0; left -= frame) engine::Loop::Step(frame);
+    }
+    // The physics run behind the frames by a part of a step. With the same part at its beginning, a seeded
+    // battle always goes the same, whatever was played before it.
+    static void AlignPhysics() {
+        const float toHalfAStep = (1.5f - engine::Loop::FixedStepShare()) * engine::Clock::fixedStep;
+        engine::Loop::Step(toHalfAStep / engine::Clock::Scale());
     }
     // False when it didn't come true in twenty seconds.
     static bool Until(const std::function<bool()>& isSo) {

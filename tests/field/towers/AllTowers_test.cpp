@@ -19,9 +19,7 @@ protected:
         Battle::tower_point = 0;
         Battle::Set_speed(speed);
         GameRun::Pass(0.5f);  // the clock takes a moment to get there
-        // Each fight begins at the same point between two steps of the physics.
-        const float toThatPoint = (1.25f - engine::Loop::FixedStepShare()) * engine::Clock::fixedStep;
-        engine::Loop::Step(toThatPoint / engine::Clock::Scale());
+        GameRun::AlignPhysics();
         engine::Random::Seed(5);
         BuildOneOfEach(towerIds);
 
