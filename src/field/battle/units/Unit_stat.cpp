@@ -116,7 +116,7 @@ void Unit_stat::Make_totals() {
     totals = {
         .hp_max = Buffed("hp"),
         .range = row.range > 0 ? Buffed("range") : 0,
-        // Power cards count here and in the base, on purpose.
+        // Skills of the type "toweratk" count here and in the base, on purpose. The power cards have another.
         .atk = Buffed("atk") + Skill_buff::GetStatsTowerAtkAll().rate * stats_base->Float("atk"),
         .cool_atk = stats_final.Has("cool_atk") ? Shortened("cool_atk") : CoolOfRow("cool_atk", row.cool_atk),
         .cool_spawn = stats_final.Has("cool_spawn")

@@ -44,7 +44,7 @@ void Dialog_infoSkills_ingame::SetUI() {
     window.Get("layout/items_scrollview").SetActive(scrolls);
     engine::Node& list = window.Get(scrolls ? "layout/items_scrollview/viewport/content" : "layout/items");
 
-    float towerAtk = 0;  // all power cards together make one line
+    float towerAtk = 0;  // all skills of this type make one line
     for (const auto& [key, count] : Battle_skills::registedSkillKeys) {
         if (json_skill::Get_skillType(key) == "toweratk") {
             towerAtk += json_skill::Get_amount(key) * static_cast<float>(count);

@@ -1,5 +1,7 @@
 #include "battle/cards/Battle_deck.h"
 
+#include <regex>
+
 #include "account/settings/Setting.h"
 #include "app/tool/tool.h"
 #include "battle/BattleTest.h"
@@ -9,6 +11,8 @@
 #include "battle/units/Battle_upgrade.h"
 #include "data/battle/json_buffcard.h"
 #include "data/battle/json_enemy.h"
+#include "data/battle/json_unit_upgrade.h"
+#include "dialogs/battle/Dialog_infoSkills_ingame.h"
 #include "dialogs/battle/Dialog_unitDetail_ingame.h"
 #include "dialogs/battle/Dialog_unitDetail_ingame_installed.h"
 #include "dialogs/info/Dialog_infoMap.h"
@@ -192,11 +196,25 @@ TEST_F(Hand, APowerCardThatGivesPointsLightsUpWhatTheyBuy) {
     EXPECT_FALSE(GameRun::Shows("btn_draw/dis"));
 }
 
-TEST_F(Hand, APowerCardRaisesTheBaseAttackAndThenTheRaisedOne) {
+TEST_F(Hand, PowerCardsRaiseEveryAttackByWhatTheListOfSkillsTells) {
     Unit& tower = Build(0, freeGround);
+    tower.stats->Add_upgrade("upgrade", json_unit_upgrade::Get_id("atk_up"));
     const float atk = tower.stats->atk();
-    Play("toweratk_1");
-    EXPECT_FLOAT_EQ(tower.stats->atk(), atk * 1.1f * 1.1f);
+    for (const char* card : {"toweratk_0", "toweratk_2", "toweratk_0"}) {
+        Battle::tower_point = 10;
+        Play(card);
+        Dialog_infoSkills_ingame::Show();
+        float told = 0;
+        for (const engine::Text* line :
+             engine::Scene::Get("dialog_infoSkills_ingame/layout/items").FindAllBelow<engine::Text>()) {
+            if (std::smatch number; std::regex_search(line->GetText(), number, std::regex(">([0-9.]+)<.*%")))
+                told += std::stof(number[1]) / 100;
+        }
+        EXPECT_GT(told, 0);
+        EXPECT_NEAR(tower.stats->atk(), atk * (1 + told), 0.001f) << card;
+        Dialog_infoSkills_ingame::Hide();
+        GameRun::Pass(0.5f);
+    }
 }
 
 TEST_F(Hand, AnUpgradeTakesACardAndItsPriceUpToTheLimit) {

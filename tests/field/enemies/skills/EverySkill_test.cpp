@@ -148,7 +148,7 @@ TEST_F(EverySkill, ResearchAndSkillsWeakenAnEnemyOneAfterTheOther) {
                     json_enemy::move_speed(flier) * (1 - slow));
 }
 
-// Attack = plain x (1 + gear) x (1 + skills) x (1 + cards) x (1 + upgrades + neighbours + cards).
+// Attack = plain x (1 + gear) x (1 + skills) x (1 + cards) x (1 + upgrades + neighbours).
 TEST_F(EverySkill, BonusesAndSkillsRaiseAnAttackInTheirOrder) {
     using Make = ItemManager_generator;
     const auto item = [](const char* category, Record record) {
@@ -217,7 +217,7 @@ TEST_F(EverySkill, BonusesAndSkillsRaiseAnAttackInTheirOrder) {
             Battle_skills::Set_skills();
         }
         EXPECT_NEAR(tower ? tower->stats->atk() : Base(bow, "atk"),
-                    plain * (1 + gear) * (1 + skills) * (1 + cards) * (1 + inBattle + cards), 1e-3)
+                    plain * (1 + gear) * (1 + skills) * (1 + cards) * (1 + inBattle), 1e-3)
             << step.name;
     }
 }

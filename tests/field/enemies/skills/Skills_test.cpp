@@ -94,11 +94,34 @@ TEST_F(SkillTest, TheirWindowTellsWhatTheyAddUpToAndSlowsTheBattle) {
         return window.Get("layout/items").Child(line).Get<engine::Text>("t_name").GetText().find(twice) !=
                std::string::npos;
     };
-    EXPECT_TRUE(tells(1, "weaken_air_0"));
-    EXPECT_TRUE(tells(2, "toweratk_0"));
+    EXPECT_TRUE(tells(1, "toweratk_0"));
+    EXPECT_TRUE(tells(2, "weaken_air_0"));
     window.Get<engine::Button>("btn_close").Press();
     GameRun::Pass(0.5f);
     EXPECT_FLOAT_EQ(engine::Clock::Scale(), 1);
+}
+
+// No skill of ours has this type.
+TEST_F(SkillTest, TheTypeToweratkRaisesTheRaisedAttackAgainAndMakesOneLine) {
+    const auto add = [](int id, const char* key, float amount) {
+        SkillRow& row = *json_skill::data.Add(id);
+        row.skill_key = key;
+        row.skill_type = "toweratk";
+        row.skill_group = "buff";
+        row.target_tower_key = {"all"};
+        row.target_stat_key = "atk";
+        row.amount = {std::to_string(amount * 100) + "%", amount};
+        json_skill::id_bySkillKey.Add(key, id);
+    };
+    add(90000, "horn", 0.1f);
+    add(90001, "flute", 0.05f);
+    BeginWith({"horn", "flute"});
+    EXPECT_FLOAT_EQ(Build(0, {20, 0}).stats->atk(),
+                    userData::GetDefaultTowerStats(Owned(0))->Float("atk") * 1.15f * 1.15f);
+    Dialog_infoSkills_ingame::Show();
+    const engine::Node& lines = engine::Scene::Get("dialog_infoSkills_ingame/layout/items");
+    ASSERT_EQ(lines.ChildCount(), 2) << "the template and one line";
+    EXPECT_NE(lines.Child(1).Get<engine::Text>("t_name").GetText().find(">15<"), std::string::npos);
 }
 
 }  // namespace orvanthal
