@@ -21,6 +21,10 @@ def anything(cell, content):
     return None
 
 
+def unused(cell, content):
+    return "the game does nothing with it: leave it empty"
+
+
 def whole(cell, content):
     if not re.fullmatch(r"-?\d+", cell):
         return f'"{cell}" is no whole number'

@@ -9,7 +9,7 @@ from .balance import STAGES_OF_CHAPTER
 from .rules import (
     ELEMENTS, amount, amount_range, anything, date, either, enemy_ids, enemy_key, heal,
     kind_first_reward, list_of, needed, number, one_for_each, one_of, quest_reward, refers, reward_code,
-    skill, spawn, stat, teleport, text_id, tower_keys, upgrade, whole, with_chance,
+    skill, spawn, stat, teleport, text_id, tower_keys, unused, upgrade, whole, with_chance,
 )
 
 
@@ -108,13 +108,13 @@ SHEETS = {
         "tp_weight": needed(number), "range": needed(number), "move_speed": needed(number),
         "atk_weight": needed(number), "hp_weight": needed(number), "cool_atk": needed(number),
         "refraction": refers("unit", "tower_key"), "boss": anything, "air": anything,
-        "underground": anything, "phase": anything, "shift": anything, "cloaking": anything,
+        "underground": anything, "phase": unused, "shift": anything, "cloaking": anything,
         "passive_cloaking": anything, "egg": anything, "group": whole, "teleport": teleport,
         "spawn_born": spawn(0), "spawn_die": spawn(0), "spawn_hit": spawn(1),
         "heal": heal, "slowdown": amount, "shoot": anything,
         "immunity": with_chance(one_of("ice", "knockback", "portal", "stun", "punch")),
         **{name: with_chance(refers("unit", "id")) for name in ("weak", "resist", "dodge")},
-        "penetration": anything, "skill": list_of(skill),
+        "penetration": anything, "skill": unused,
     }, unique=("enemy_key",)),
     "buffcard": Sheet({
         "id": ID, "use": USE, "price": needed(whole), "skill_key": needed(anything),
