@@ -33,6 +33,8 @@ MISTAKES = (
     ("enemy", "spawn_die", "scamp", "needs an enemy and a count"),
     ("enemy", "resist", "0_half", "neither a number nor a percentage"),
     ("enemy", "hp_weight", "3", "is called 29014"),
+    ("enemy", "phase", "1", "the game does nothing with it"),
+    ("enemy", "skill", "hero_atk_0", "the game does nothing with it"),
     ("part", "target_tower_key", "arrow, cannon", "commas without blanks"),
     ("part", "grade_6", "", "must not be empty"),
     ("wave_tiny", "fixed_count", "1,2", "have 5, 5, 2 entries"),
@@ -99,6 +101,19 @@ class Mistakes(unittest.TestCase):
             with self.subTest(message):
                 found = self.problems_with(self.content.tables[sheet][0], column, cell)
                 self.assertIn(message, "\n".join(found))
+
+    def test_an_upgrade_that_takes_points_for_nothing_is_named(self):
+        cases = (
+            ("unit", "swamp", "upgrade_max_0", "4", "does nothing: enemy_slow_amount has reached"),
+            ("unit", "arrow", "atk_cool", "0.5", "does nothing: cool_atk has reached"),
+            ("upgrade", "temple_speed", "stat_key", "critical_rate", "does nothing: critical_rate has reached"),
+            ("unit", "powertemple", "upgrade_max_1", "4", "would never pause"),
+            ("unit", "icicle", "upgrade_2", "cool_atk_up", "every other hit is lost"),
+        )
+        for sheet, key, column, cell, message in cases:
+            with self.subTest(key=key, column=column):
+                row = next(row for row in self.content.tables[sheet] if key in (row.get("tower_key"), row.get("key")))
+                self.assertIn(message, "\n".join(self.problems_with(row, column, cell)))
 
     def test_a_gap_in_summed_skills_is_named(self):
         row = next(row for row in self.content.tables["skill"] if row["skill_key"] == "dmg_air_1")

@@ -12,6 +12,15 @@ SLOT_LEVELS = 6 * balance.SLOT_LEVELS  # every level of a life-stone slot gives 
 SPEED_STATS = ("cool_atk", "cool_produce", "cool_spawn")
 MOST_SPEED = 0.75
 
+# What the game stops at: chances, the share of its pace that an enemy loses, and seconds between two shots.
+HIGHEST = {"critical_rate": 0.6, "bounce_chance": 0.6, "atk_double_chance": 0.6, "enemy_slow_amount": 0.9}
+LOWEST = {"cool_atk": 0.2}
+
+# Seconds for which a hit holds an enemy. One that is still held, or just coming free, isn't held for longer by
+# the next hit, so the tower must strike more slowly than that.
+HOLDS = ("ice", "stun")
+COMING_FREE = 0.1
+
 # The stats whose column in the sheet of the towers has another name.
 COLUMNS = {"cool_atk": "atk_cool", "critical_rate": "crit_chance", "enemy_slow_amount": "enemy_slow"}
 
@@ -33,6 +42,24 @@ class Bonuses:
                      for row in self.tables.get("enhance", [])
                      if row["stat_key"] == stat and targets(row, tower))
         return total + (0.01 * SLOT_LEVELS if stat == "atk" else 0)
+
+    def best(self, tower, stat):
+        """The stat itself with all that, before the battle's upgrades."""
+        cell = tower[COLUMNS.get(stat, stat)]
+        most = self.most(tower, stat)
+        return (percent(cell) or to_number(cell)) * (1 - most if stat in SPEED_STATS else 1 + most)
+
+    def offers(self, tower):
+        """What a battle sells for a tower: column, stat, the rate of one purchase, and how many there are."""
+        for slot in range(3):
+            if row := self.upgrades.get(tower[f"upgrade_{slot}"]):
+                yield (f"upgrade_{slot}", row["stat_key"], percent(row["stat_amount"]),
+                       to_number(tower[f"upgrade_max_{slot}"]))
+
+    def bought(self, tower, stat):
+        """By how much all of them multiply the tower's own stat."""
+        return 1 + sum(rate * times for column, key, rate, times in self.offers(tower)
+                       if key == stat and not tower[f"{column}_target"])
 
     def item(self, row, stat, grades):
         own = percent(row["stat_amount"]) if row["stat_key"] == stat else 0
@@ -87,3 +114,42 @@ def check_speed(content, problems):
             if has_stat(tower, stat) and (most := bonuses.most(tower, stat)) > MOST_SPEED:
                 problems.add(tower.place, f"levels, grades and items together take {most:.0%} off "
                                           f"{stat}; more than {MOST_SPEED:.0%} is too fast")
+
+
+def check_upgrades(content, problems):
+    """Whatever a battle sells for a tower must help, also the last one, and whoever owns the best of everything."""
+    bonuses = Bonuses(content.tables)
+    towers = content.rows("unit")
+    for tower in towers:
+        for column, stat, rate, times in bonuses.offers(tower):
+            target = tower[f"{column}_target"]
+            if target:
+                helped = [other for other in towers if targets({"target_tower_key": target}, other)]
+            else:
+                helped = [tower]
+            if any(is_at_its_end(stat, bonuses.best(other, stat), 1 + rate * (times - 1)) for other in helped):
+                problems.add(tower.at(column), f"with the best gear the last of them does nothing: {stat} has "
+                                               "reached its limit by then")
+            # Those that strengthen others add up, and take seconds away from what is left by then.
+            shortened = rate * times * to_number(tower["limit_install"])
+            if target and stat in SPEED_STATS and any(
+                    shortened * bonuses.bought(other, stat) >= 1 for other in helped):
+                problems.add(tower.at(column), f"all that can stand take {shortened:.0%} off {stat}: "
+                                               "a tower among them would never pause")
+        check_hold(tower, bonuses, problems)
+
+
+def is_at_its_end(stat, value, growth):
+    if stat in LOWEST:
+        return 0 < value / growth <= LOWEST[stat]
+    return value * growth >= HIGHEST.get(stat, float("inf"))
+
+
+def check_hold(tower, bonuses, problems):
+    for stat in HOLDS:
+        if has_stat(tower, stat) and has_stat(tower, "cool_atk"):
+            held = bonuses.best(tower, stat) * bonuses.bought(tower, stat)
+            pause = bonuses.best(tower, "cool_atk") / bonuses.bought(tower, "cool_atk")
+            if held + COMING_FREE > pause:
+                problems.add(tower.at(stat), f"with the best gear and all upgrades it holds enemies for {held:.2f} s "
+                                             f"and strikes every {pause:.2f} s: every other hit is lost")

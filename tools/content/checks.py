@@ -6,7 +6,7 @@ import re
 from .access_rules import check_access_rules
 from .assets import check_assets
 from .battle_checks import check_battle
-from .bonuses import check_bonuses, check_speed
+from .bonuses import check_bonuses, check_speed, check_upgrades
 from .generated import goods_of
 from .maps.stages import check_stage_maps
 from .named_in_code import check_named_in_code, check_texts_in_code
@@ -39,6 +39,7 @@ def check(content, problems):
     check_stage_maps(content, problems)
     check_bonuses(content, problems)
     check_speed(content, problems)
+    check_upgrades(content, problems)
     check_texts(content, problems)
     check_system_texts(content, problems)
     check_page_words(content, problems)

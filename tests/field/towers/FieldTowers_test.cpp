@@ -10,9 +10,9 @@ namespace {
 // The towers that act on an area or help in other ways, the lightwatch and the scout.
 class FieldTowers : public ShootingRange {
 protected:
-    static constexpr int lightwatch = 1, crystal = 2, seeker = 5, thorns = 12, keg = 13, temple = 14,
-                         portal = 16, artisan = 18, hammer = 19, mine = 20, swamp = 23, puddle = 24,
-                         skyMine = 25, scout = 26, punch = 28, bugHouse = 33;
+    static constexpr int lightwatch = 1, crystal = 2, icicle = 3, seeker = 5, thorns = 12, keg = 13,
+                         temple = 14, portal = 16, artisan = 18, hammer = 19, mine = 20, swamp = 23,
+                         puddle = 24, skyMine = 25, scout = 26, punch = 28, bugHouse = 33;
     static constexpr int wisp = 29, prismGolem = 129;
 
     static void OpenWith(const std::vector<int>& towerIds) {
@@ -63,6 +63,38 @@ TEST_F(FieldTowers, EveryUpgradeOnOfferChangesItsStat) {
             const auto before = numbers(felt);
             tower.stats->Add_upgrade("upgrade", card.id);
             EXPECT_TRUE(numbers(felt) != before) << tower.tower_key << ", upgrade " << card.id;
+        }
+        Battle::End("giveup");
+    }
+}
+
+// A hit on one that is still held counts for nothing.
+TEST_F(FieldTowers, EachFreezeAndStunUpgradeHoldsAnEnemyForLonger) {
+    for (const int towerId : {icicle, thorns, hammer}) {
+        constexpr int supreme = 6;
+        userData::Set_towerUniqueId_toCurrentDeck(
+            0, Give("unit", ItemManager_generator::get_unit_stats(towerId, supreme)));
+        Open();
+        Unit& tower = Build(towerId, yard);
+        const auto enemy = Dummy(walker, yard);
+        const auto timeHeld = [&] {
+            int looks = 0;
+            for (int i = 0; i < 600; ++i) {
+                enemy->stats->hp = plenty;
+                Put(enemy, yard);
+                looks += enemy->isStunned;
+            }
+            return looks;
+        };
+        int before = timeHeld();
+        for (const UpgradeCard& card : json_unit::getIngame_upgradeCards(towerId)) {
+            if (card.key != "ice_up" && card.key != "stun_up") continue;
+            for (int i = 0; i < card.upgrade_max; ++i) {
+                tower.stats->Add_upgrade("upgrade", card.id);
+                const int now = timeHeld();
+                EXPECT_GT(now, before) << tower.tower_key << ", " << i + 1;
+                before = now;
+            }
         }
         Battle::End("giveup");
     }
@@ -183,7 +215,7 @@ TEST_F(FieldTowers, ASwampEndsItsOwnSlowAndNoOther) {
 
 TEST_F(FieldTowers, APortalSendsBackSoManyHealedAndTougherButNoneThatIsImmune) {
     OpenWith({portal});
-    Buy(Build(portal, yard), "bullet_up");
+    Buy(Build(portal, yard), "portal_up");
     const auto golem = Dummy(prismGolem, yard);
     const std::vector enemies{Dummy(walker, yard), Dummy(flier, yard), Dummy(digger, yard)};
     for (const auto& enemy : enemies) enemy->stats->hp = 1;
