@@ -27,9 +27,9 @@ public:
     using Answering = std::function<std::string(size_t number, const std::string& request)>;
 
     // Has an answer ready for each of the first requests. After them it is silent, unless it is told how to
-    // go on.
-    explicit WebServer(std::vector<Answer> answers, Answering after = {}) {
-        sockaddr_in address = Address(0);
+    // go on. Port 0 is any that is free.
+    explicit WebServer(std::vector<Answer> answers, Answering after = {}, int port = 0) {
+        sockaddr_in address = Address(port);
         socklen_t size = sizeof address;
         bind(door, reinterpret_cast<sockaddr*>(&address), size);
         listen(door, 8);
@@ -51,6 +51,8 @@ public:
         close(door);
     }
     WebServer(const WebServer&) = delete;
+
+    static int PortOf(const std::string& url) { return std::stoi(url.substr(url.rfind(':') + 1)); }
 
     // What another server of this machine says to a request.
     static std::string PassOn(const std::string& request, int port) {

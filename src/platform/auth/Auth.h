@@ -17,6 +17,8 @@ struct AuthError : std::runtime_error {
         EmailInUse,    // it is new here, but another user signs in with its mail address
         NeedsRecentSignIn,
         NotSignedIn,
+        SessionEnded,  // the service takes the device's session no more, and never will again
+        Blocked,
         Refused,
         WrongProject,  // the settings name a hosted project that can't be used; the text says what to mend
         Failed

@@ -7,6 +7,7 @@
 #include "platform/base/Log.h"
 #include "platform/codec/UrlText.h"
 #include "platform/files/Files.h"
+#include "platform/hosted/Patience.h"
 #include "platform/hosted/Project.h"
 #include "platform/http/Http.h"
 #include "platform/json/Json.h"
@@ -31,11 +32,14 @@ constexpr Refusal refusals[] = {
     {"FEDERATED_USER_ID_ALREADY_LINKED", Reason::AlreadyInUse, "this account belongs to another player"},
     {"EMAIL_EXISTS", Reason::EmailInUse, "another player signs in with this mail address"},
     {"CREDENTIAL_TOO_OLD_LOGIN_AGAIN", Reason::NeedsRecentSignIn, "requires recent authentication"},
-    {"TOKEN_EXPIRED", Reason::NeedsRecentSignIn, "the session has ended"},
+    {"TOKEN_EXPIRED", Reason::SessionEnded, "the session has ended"},
+    {"INVALID_REFRESH_TOKEN", Reason::SessionEnded, "nobody has this session"},
     {"USER_NOT_FOUND", Reason::NotSignedIn, "this user was deleted"},
-    {"USER_DISABLED", Reason::Refused, "this user is blocked"},
+    {"USER_DISABLED", Reason::Blocked, "this user is blocked"},
     {"INVALID_IDP_RESPONSE", Reason::Refused, "the provider does not vouch for this account"},
     {"MISSING_OR_INVALID_NONCE", Reason::Refused, "the provider's token was made for another sign-in"},
+    {"PROJECT_NUMBER_MISMATCH", Reason::WrongProject,
+     "firebase_web_key in settings.json is another project's"},
     {"CONFIGURATION_NOT_FOUND", Reason::WrongProject, "switch Authentication on in the Firebase project"},
     {"ADMIN_ONLY_OPERATION", Reason::WrongProject, "switch anonymous sign-in on in the Firebase project"},
     {"OPERATION_NOT_ALLOWED", Reason::WrongProject, "switch this provider on in the Firebase project"},
@@ -74,11 +78,15 @@ std::string withKey(const std::string& address) {
     return address + "?key=" + UrlText::Escaped(Project::WebKey());
 }
 
+// A call that never left may be made again.
 Task<Json> askAccounts(std::string method, Json request) {
     const Http::Headers headers{{"Content-Type", "application/json"}};
     const std::string address = withKey(Project::IdentityAddress() + "/v1/accounts:" + method);
-    const HttpResponse response = co_await Http::Post(address, request.dump(), headers);
-    co_return answerOf(response);
+    for (Patience patience;;) {
+        const HttpResponse response = co_await Http::Post(address, request.dump(), headers);
+        if (response.isSent || patience.HasEnded()) co_return answerOf(response);
+        co_await WaitRealSeconds(1);
+    }
 }
 
 // Its public settings are there for whoever has a right key.
@@ -166,14 +174,22 @@ double HostedAccounts::Tokens::SecondsLeft() const {
     return seconds - std::max(passed.count(), Clock::RealNow() - cameRealNow);
 }
 
+bool HostedAccounts::IsUsable(const std::string& refused) const {
+    return session && session->tokens.idToken != refused && session->tokens.SecondsLeft() > 0;
+}
+
 Task<std::string> HostedAccounts::IdToken(std::string refused) {
-    const bool isRefused = session && !refused.empty() && refused == session->tokens.idToken;
-    if (session && (isRefused || session->tokens.SecondsLeft() < renewalSeconds)) {
+    const bool isDue = session && session->tokens.SecondsLeft() < renewalSeconds;
+    for (Patience patience; session && (isDue || !IsUsable(refused));) {
         try {
             co_await Renew();
-        } catch (const AuthError&) {
-            if (isRefused || !session || session->tokens.SecondsLeft() <= 0) throw;
+            break;
+        } catch (const AuthError& error) {
+            if (IsUsable(refused)) break;
+            const bool isPassing = error.reason == Reason::Offline || error.reason == Reason::Failed;
+            if (!isPassing || patience.HasEnded()) throw;
         }
+        co_await WaitRealSeconds(1);
     }
     if (!session) throw AuthError(Reason::NotSignedIn, "nobody is signed in");
     co_return session->tokens.idToken;
@@ -253,7 +269,7 @@ Task<std::optional<AuthUser>> HostedAccounts::Resume() {
         // Only the service's own word ends a session. A guest's lasts as long as the account: nobody could
         // sign in to it again.
         const bool isGone = error.reason == Reason::NotSignedIn;
-        const bool isOver = error.reason == Reason::NeedsRecentSignIn && user && !user->isAnonymous;
+        const bool isOver = error.reason == Reason::SessionEnded && user && !user->isAnonymous;
         if (!isGone && !isOver) co_return user;
         SignOut();
         co_return std::nullopt;

@@ -53,6 +53,7 @@ private:
     void Keep(AuthUser user, Tokens tokens);
     bool IsStill(const AuthUser& user) const { return session && session->user.uid == user.uid; }
 
+    bool IsUsable(const std::string& refused) const;
     Task<> Renew();
     Task<> FetchTokens(std::shared_ptr<Renewal> running);
 

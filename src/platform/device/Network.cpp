@@ -42,7 +42,7 @@ bool hasWayOut() {
 
 bool Network::IsReachable() {
     using Time = std::chrono::steady_clock;  // stands still while the device sleeps
-    constexpr std::chrono::seconds patience(5);
+    constexpr std::chrono::seconds patience(secondsBetweenNetworks);
     static std::optional<Time::time_point> hopeEnds;
     if (isCut) return false;
     if (hasWayOut()) {

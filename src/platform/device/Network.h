@@ -9,6 +9,7 @@ public:
     // Whether any network that the device is in leads to the outside. Sends nothing, and takes no time.
     // A device that wakes up, or goes from one network to the next, has a few seconds for it.
     static bool IsReachable();
+    static constexpr int secondsBetweenNetworks = 5;
 
     static bool IsCut();  // by a play script
     static void SetCut(bool isCut);

@@ -7,6 +7,7 @@
 #include "platform/documents/DocumentStore.h"
 #include "platform/documents/FirestoreNames.h"
 #include "platform/documents/FirestoreValues.h"
+#include "platform/hosted/Patience.h"
 #include "platform/http/Http.h"
 #include "platform/json/Json.h"
 #include "platform/tasks/Waits.h"
@@ -30,8 +31,8 @@ enum class Twice {
     IsHarmful   // it might undo what was written in between
 };
 
-constexpr int mostTries = 2;
 constexpr const char* noAnswer = "NO_ANSWER";
+constexpr const char* noLine = "NO_LINE";  // the request never left
 constexpr const char* noCaller = "UNAUTHENTICATED";
 
 std::string rootOf(const std::string& project) {
@@ -50,7 +51,7 @@ bool isUncertain(const std::string& trouble) {
 // Whether to send the same request again in a moment.
 bool isWorthATry(const std::string& trouble, Twice twice) {
     if (isUncertain(trouble)) return twice != Twice::IsHarmful;
-    return isOneOf(trouble, {"ABORTED", "RESOURCE_EXHAUSTED"});
+    return isOneOf(trouble, {noLine, "ABORTED", "RESOURCE_EXHAUSTED"});
 }
 
 // What stands in the "error" of an answer. Some methods answer with a list, and an error may end it although
@@ -74,7 +75,7 @@ Reply toReply(const HttpResponse& response, size_t writes) {
     const Json error = errorIn(reply.body);
     if (response.IsSuccess() && error.empty() && isWhole(reply.body, writes)) return reply;
     const bool isAnswered = response.outcome == HttpResponse::Outcome::HttpError;
-    reply.trouble = error.value("status", isAnswered ? "UNKNOWN" : noAnswer);
+    reply.trouble = error.value("status", isAnswered ? "UNKNOWN" : response.isSent ? noAnswer : noLine);
     reply.text = error.value("message", response.IsSuccess() ? "no document service" : response.error);
     return reply;
 }
@@ -101,7 +102,7 @@ Task<Reply> send(std::string address, DocumentCaller caller, Json request, Twice
     const size_t writes = request.contains("writes") ? request["writes"].size() : 0;
     const std::string body = request.dump(-1, ' ', false, Json::error_handler_t::replace);
     bool isInDoubt = false, isTokenChecked = false;
-    for (int tries = 1;; ++tries) {
+    for (Patience patience;;) {
         const HttpResponse response = co_await begin(address, caller, body, twice);
         Reply reply = toReply(response, writes);
         reply.isInDoubt = isInDoubt;
@@ -109,7 +110,7 @@ Task<Reply> send(std::string address, DocumentCaller caller, Json request, Twice
             const bool isNew = co_await renewToken(caller);
             if (isNew) continue;
         }
-        if (!isWorthATry(reply.trouble, twice) || tries == mostTries) co_return reply;
+        if (!isWorthATry(reply.trouble, twice) || patience.HasEnded()) co_return reply;
         isInDoubt = isInDoubt || isUncertain(reply.trouble);
         co_await WaitRealSeconds(1);
     }
@@ -117,7 +118,7 @@ Task<Reply> send(std::string address, DocumentCaller caller, Json request, Twice
 
 // A refusal says what to mend, in case that the project is to blame.
 DocumentError errorOf(const Reply& reply) {
-    if (reply.trouble == noAnswer) return {Reason::Offline, "no answer: " + reply.text};
+    if (isOneOf(reply.trouble, {noLine, noAnswer})) return {Reason::Offline, "no answer: " + reply.text};
     if (reply.trouble == "NOT_FOUND") {
         return {Reason::Refused, "create the Firebase project's document database: " + reply.text};
     }
@@ -212,7 +213,8 @@ Task<DocumentService::Changed> FirestoreClient::Commit(DocumentCaller caller,
     const bool isOvertaken = isOneOf(reply.trouble, {"ABORTED", "ALREADY_EXISTS"}) ||
                              (reply.trouble == "FAILED_PRECONDITION" && !reads.empty());
     // Was it an earlier try of this very change that was faster? Then the change must not be made again.
-    if (isUncertain(reply.trouble) || (isOvertaken && reply.isInDoubt)) {
+    const bool isInDoubt = reply.isInDoubt && (isOvertaken || reply.trouble == noLine);
+    if (isUncertain(reply.trouble) || isInDoubt) {
         throw DocumentError(Reason::Failed, "the answer was lost: " + reply.text);
     }
     if (isOvertaken) co_return Changed{};

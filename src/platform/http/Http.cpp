@@ -94,8 +94,10 @@ void setOptions(CURL* curl, State& state, curl_slist* headers) {
 }
 
 void takeOutcome(CURL* curl, CURLcode result, HttpResponse& response) {
-    long status = 0;
+    long status = 0, sentBytes = 0;
     curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
+    curl_easy_getinfo(curl, CURLINFO_REQUEST_SIZE, &sentBytes);
+    response.isSent = sentBytes > 0;
     // Files have no status of their own: they answer as they would on a web server.
     if (result == CURLE_FILE_COULDNT_READ_FILE) return response.SetStatus(404);
     if (result == CURLE_OK) return response.SetStatus(status == 0 ? 200 : static_cast<int>(status));

@@ -16,6 +16,7 @@ struct HttpResponse {
 
     Outcome outcome = Outcome::ConnectionError;
     int status = 0;
+    bool isSent = false;  // as long as it isn't, no server can have got the request
     std::string body;
     std::string error;                           // for people, empty on success
     std::map<std::string, std::string> headers;  // names in lower case

@@ -2,8 +2,10 @@
 
 #include "../tools/play/ScriptedGame.h"
 #include "RunTask.h"
+#include "WebServer.h"
 #include "account/login/Dialog_login.h"
 #include "app/GameRun.h"
+#include "backend/System_checker.h"
 #include "backend/documents/firebase_store.h"
 #include "backend/firebase.h"
 #include "platform/auth/AccountEmulator.h"
@@ -67,6 +69,25 @@ TEST_P(HostedGame, KeepsWalletAndSavesInTheProject) {
     EXPECT_EQ(gain.result, ServerResult::Success);
     EXPECT_EQ(Stored("resource").At("GE"), Value(before + 7));
     EXPECT_TRUE(run.Until([&] { return Stored("gamedata").Contains("items"); }));
+}
+
+TEST_P(HostedGame, OutlastsAGapOfSeconds) {
+    std::atomic<bool> isCut = false;
+    const int emulator = WebServer::PortOf(EmulatedDocuments::Url());
+    const WebServer line({}, [&](size_t, const std::string& request) {
+        return isCut ? "" : WebServer::PassOn(request, emulator);
+    });
+    Settings::Replace("firebase_documents_address", line.url);
+    GameRun run;
+    ASSERT_TRUE(run.EnterLobby());
+    isCut = true;
+    System_checker::Check_breaktime().Detach();
+    Task<firebase_store::Amount> gain = firebase_store::IncreaseResource("gem", 7);
+    run.Pass(3);
+    isCut = false;
+    EXPECT_EQ(Finish(std::move(gain)).result, ServerResult::Success);
+    run.Pass(3);
+    EXPECT_FALSE(run.Shows("dialog_system"));
 }
 
 TEST_P(HostedGame, PlaysScriptsAsTheyAre) {

@@ -73,6 +73,7 @@ TEST_F(HostedAccountsTest, OnlyTheServiceEndsASession) {
                                   {guest, Refusal("INVALID_REFRESH_TOKEN"), true},
                                   {guest, Refusal("TOKEN_EXPIRED"), true},
                                   {linked, Refusal("TOKEN_EXPIRED"), false},  // they can sign in again
+                                  {linked, Refusal("INVALID_REFRESH_TOKEN"), false},
                                   {guest, Refusal("USER_NOT_FOUND"), false}};
     std::vector<WebServer::Answer> answers;
     for (const Case& test : cases) answers.push_back(test.answer);
@@ -117,10 +118,12 @@ TEST_F(HostedAccountsTest, AProjectsNameDoesNotPassForItsId) {
     EXPECT_NE(advice.find("must be the project's ID"), std::string::npos) << advice;
 }
 
-TEST_F(HostedAccountsTest, ATokenIsRenewedOnceForAllAfterALongSleep) {
+TEST_F(HostedAccountsTest, ATokenIsRenewedOnceForAllAfterALongSleepAndAGap) {
     const std::string first = Token("towers", 86'400), second = Token("towers", 90'000);
     const WebServer server(
         {SignUp(first),
+         {"503 Service Unavailable"},
+         {.body = "<html>Welcome to our hotel!</html>"},
          {.body = R"({"expires_in":"3600","refresh_token":"second","id_token":")" + second + "\"}"}});
     Use(server);
     WorldTime::FollowFrames();

@@ -222,8 +222,10 @@ TEST_P(DocumentsTest, TroubleOnTheWayIsAnError) {
     Network::SetCut(true);
     ExpectError(Reason::Offline, [&] { return Documents::Get({"gamedata", uid}); });
     Network::SetCut(false);
-    IsEmulated() ? ServiceLine::FailNext("downloads", 2) : ServiceLine::FailNext("documents", 1);
+    const char* line = IsEmulated() ? "downloads" : "documents";
+    ServiceLine::FailNext(line, 100);
     ExpectError(Reason::Failed, [&] { return Documents::Get({"gamedata", uid}); });
+    ServiceLine::FailNext(line, 0);
     RunTask([&]() -> Task<> { co_await Documents::Get(Path("gamedata", uid)); });
 }
 

@@ -6,6 +6,7 @@
 #include "WebServer.h"
 #include "platform/auth/Auth.h"
 #include "platform/documents/DocumentServiceTest.h"
+#include "platform/tasks/Waits.h"
 
 using namespace engine;
 
@@ -15,8 +16,7 @@ namespace {
 using Trick = std::function<std::string(const std::string& request)>;
 
 std::string pass(const std::string& request) {
-    const std::string url = EmulatedDocuments::Url();
-    return WebServer::PassOn(request, std::stoi(url.substr(url.rfind(':') + 1)));
+    return WebServer::PassOn(request, WebServer::PortOf(EmulatedDocuments::Url()));
 }
 
 class FirestoreClientTest : public DocumentServiceTest {
@@ -158,6 +158,48 @@ TEST_P(FirestoreClientTest, AReadThatBreaksOffIsNoMissingDocument) {
     DocumentService::Use(std::make_unique<EmulatedDocuments>(line.url));
     const auto steps = []() -> Task<> {
         EXPECT_THROW(co_await Documents::Get(Path("gamedata", "me")), DocumentError);
+    };
+    RunTask(steps);
+}
+
+TEST_F(FirestoreWords, AGapOfSecondsIsBridgedWhereARepeatDoesNoHarm) {
+    std::atomic<int> gap = 0;  // so many requests are lost
+    const auto read = [] { return Documents::Get(Path("gamedata", "ada")); };
+    const Documents::Body body = [&](DocumentTransaction& transaction) -> Task<> {
+        co_await transaction.Get(Path("resource", "ada"));
+        transaction.Set(Path("resource", "ada"), {{"GE", 1}});
+        gap = 5;
+    };
+    const auto change = [&] { return Documents::Transact(body); };
+    const auto blindWrite = [] { return Documents::Set(Path("log", "ada"), {{"a", 1}}); };
+    const WebServer server({}, [&](size_t, const std::string& request) -> std::string {
+        if (Asks(request, "accounts:signUp")) return SignUp();
+        if (--gap >= 0) return "";
+        if (Asks(request, ":commit")) return WebServer::Answer{.body = R"({"writeResults":[{}]})"}.Text();
+        return WebServer::Answer{.body = R"([{"missing":"it"}])"}.Text();
+    });
+    Use(server);
+    gap = 5;
+    EXPECT_EQ(EndOf(read), "");
+    EXPECT_EQ(EndOf(change), "");
+    gap = 1;
+    EXPECT_NE(EndOf(blindWrite), "") << "it might undo what was written in between";
+    gap = 1000;
+    EXPECT_NE(EndOf(read), "");
+    EXPECT_GT(gap, 990) << "the player waits for an answer";
+}
+
+TEST_F(FirestoreWords, WhatNeverLeftTheDeviceIsSentAgain) {
+    const std::string url = WebServer({}).url;  // nobody answers there any more
+    DocumentService::Use(std::make_unique<FirestoreClient>(url, "towers"));
+    std::optional<WebServer> server;
+    const auto steps = [&]() -> Task<> {
+        const Fields fields{{"a", 1}};
+        Task<> writing = Documents::Set(Path("log", "ada"), fields);
+        co_await WaitRealSeconds(3);
+        server.emplace(std::vector<WebServer::Answer>{{.body = R"({"writeResults":[{}]})"}},
+                       WebServer::Answering(), WebServer::PortOf(url));
+        co_await writing;
     };
     RunTask(steps);
 }
