@@ -11,6 +11,7 @@
 #include "app/windows/Waiting.h"
 #include "data/json.h"
 #include "platform/scene/Scene.h"
+#include "platform/tasks/Answer.h"
 #include "platform/tasks/Waits.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -31,6 +32,7 @@ enum Row {
     alreadyOpen = 173,
     storageFailed = 174,
     noConnection = 175,
+    guestLost = 177,
     blocked = 288,
     forGood = 297
 };
@@ -133,6 +135,21 @@ engine::Task<> Dialog_system::UntilTryAgain() {
     Hide_needInternet();
 }
 
+engine::Task<> Dialog_system::UntilNewGame(std::string uid) {
+    Show(guestLost, "", true);
+    SetTexts(Filled(textOf(guestLost),
+                    {{"{email}", tool::Set_yellow(configs::URL_EMAIL)}, {"{id}", tool::Set_yellow(uid)}}),
+             textOf(buttonOf(guestLost)));
+    const engine::Answer<bool> wish;
+    auto& button = newest->Get<engine::Button>("layout/btns/btn_ok");
+    button.RemoveListeners();
+    button.OnPress([wish] { wish.Set(true); });
+    showSplash(false);
+    co_await wish;
+    showSplash(true);
+    Hide(guestLost);
+}
+
 void Dialog_system::Show_noDiroz() {
     tool::tshow("------------------------------ 333333");
     Show(error);
@@ -166,6 +183,7 @@ void Dialog_system::Show_blockAccount(const std::string& permanent, const std::s
     SetTexts(Filled(text, {{"{id}", tool::Set_yellow(userData::openid())},
                            {"{email}", tool::Set_yellow(configs::URL_EMAIL)}}),
              json::strUI_system(buttonOf(blocked)));
+    removeSplash();
 }
 
 void Dialog_system::Show(int row, const std::string& code, bool hasQuit) {

@@ -27,8 +27,10 @@ public:
     // The same at the start, which can wait for the line: ends when the player wants to try again.
     static engine::Task<> UntilTryAgain();
     static void Hide_needInternet();  // there is a line again
-    static void Show_saveError();     // the device is full: the one message after which play goes on
-    static void Hide_saveError();     // it was read, or there is room again
+    // The device can't sign in to its guest's account any more: ends when the player wants to begin anew.
+    static engine::Task<> UntilNewGame(std::string uid);
+    static void Show_saveError();  // the device is full: the one message after which play goes on
+    static void Hide_saveError();  // it was read, or there is room again
     // `permanent` is "Y" or not; else the block lasts from `expireDate` ("2027-01-31T23:59:00Z") on for so
     // many seconds.
     static void Show_blockAccount(const std::string& permanent, const std::string& expireDate,

@@ -4,6 +4,7 @@
 
 #include "WebServer.h"
 #include "app/GameRun.h"
+#include "backend/firebase.h"
 #include "platform/settings/Settings.h"
 #include "platform/ui/Text.h"
 
@@ -40,4 +41,47 @@ TEST(HostedStart, WaitsForTheLineAndNamesAMissingConfiguration) {
     ASSERT_TRUE(run.UntilShown("dialog_system"));
     EXPECT_TRUE(message().ends_with("ERROR CODE : FRCL")) << message();
     EXPECT_FALSE(engine::Loop::IsQuitting());
+}
+
+class RefusedGuest : public testing::TestWithParam<const char*> {};
+
+INSTANTIATE_TEST_SUITE_P(, RefusedGuest, testing::Values("INVALID_REFRESH_TOKEN", "USER_DISABLED"),
+                         [](const auto& refusal) { return std::string(refusal.param); });
+
+// The identity service takes their session no more: no line will help.
+TEST_P(RefusedGuest, IsToldAndMayBeginAnewUnlessBlocked) {
+    const WebServer server({}, [](size_t, const std::string& request) {
+        if (request.find("/v1/token") == std::string::npos) {
+            return WebServer::Answer{.body =
+                                         R"([{"found":{"name":"live","updateTime":"2026-01-02T03:04:05Z"}}])"}
+                .Text();
+        }
+        const std::string refusal = R"({"error":{"message":")" + std::string(GetParam()) + "\"}}";
+        return WebServer::Answer{"400 Bad Request", refusal}.Text();
+    });
+    engine::Settings::Replace("firebase_project", "towers");
+    for (const char* address :
+         {"firebase_documents_address", "firebase_identity_address", "firebase_token_address"}) {
+        engine::Settings::Replace(address, server.url);
+    }
+    const TemporaryFolder device;
+    std::filesystem::create_directory(device.path / "dataSave");
+    engine::Files::Write(device.path / "session_towers", R"({"localId":"ada17","refreshToken":"r"})");
+
+    const GameRun run(device.path);
+    ASSERT_TRUE(run.UntilShown("dialog_system"));
+    engine::Node& window = engine::Scene::Get("dialog_system");
+    const std::string told = window.Get<engine::Text>("layout/t_desc").GetText();
+    EXPECT_NE(told.find("ada17"), std::string::npos) << told;
+    EXPECT_NE(told.find("@"), std::string::npos) << "nobody to write to: " << told;
+    EXPECT_FALSE(run.Shows("splash")) << "it hides the message";
+    run.Pass(0.5f);
+    run.TakePicture(std::string("guest_") + GetParam());
+    window.Get<engine::Button>("layout/btns/btn_ok").Press();
+    if (GetParam() == std::string("USER_DISABLED")) {
+        EXPECT_TRUE(engine::Loop::IsQuitting());
+    } else {
+        EXPECT_TRUE(run.UntilShown("dialog_agreement"));
+        EXPECT_FALSE(orvanthal::firebase::isSigned());
+    }
 }

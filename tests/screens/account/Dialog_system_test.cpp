@@ -121,6 +121,7 @@ TEST_P(FirstWords, FitTheirWindows) {
         {"save", Dialog_system::Show_saveError},
         {"storage", Dialog_system::Show_storageError},
         {"twice", Dialog_system::Show_alreadyOpen},
+        {"guest", [] { Dialog_system::UntilNewGame("PqW8mHc2Vt5LrZ0xYgNkD3sJ7uBa").Detach(); }},
         {"provider", [] { states::Set_signInStatus(SignInStatus::Unknown); }}};
     for (const auto& [name, show] : windows) {
         show();

@@ -58,11 +58,36 @@ engine::Task<bool> startServices() {
     co_return true;
 }
 
+// With a session that the identity service takes no more, every call would fail. False: the player is told
+// why the start ends here.
+engine::Task<bool> admitPlayer() {
+    using Reason = engine::AuthError::Reason;
+    if (!firebase::isSigned() || !tool::is_online()) co_return true;
+    std::optional<Reason> refusal;
+    try {
+        co_await engine::Auth::IdToken();
+    } catch (const engine::AuthError& error) {
+        refusal = error.reason;
+    }
+    if (refusal == Reason::Blocked) {
+        userData::Set_openid(firebase::uid());  // by which the message names the account
+        Dialog_system::Show_blockAccount("Y", "", "");
+        co_return false;
+    }
+    // A guest has no other way in.
+    if (refusal == Reason::SessionEnded && firebase::isGuest()) {
+        co_await Dialog_system::UntilNewGame(firebase::uid());
+    }
+    if (refusal == Reason::SessionEnded || refusal == Reason::NotSignedIn) firebase::SignOut();
+    co_return true;
+}
+
 // What is wrong with the configuration, in words or as a code; empty when it was read. Nothing while the
 // service can't be reached.
 engine::Task<std::optional<std::string>> readConfiguration() {
     const bool isLive = config_system::isLive();
     const std::string document = isLive ? "live" : "test";
+    if (!tool::is_online()) co_return std::nullopt;
     try {
         const ServerResult result = co_await firebase_store::Get_configsAll(document);
         if (result == ServerResult::Success) co_return "";
@@ -124,6 +149,8 @@ engine::Task<> states::Init() {
 
     Set_processBar(0.3f);
     co_await userData::Load_system();
+    const bool isAdmitted = co_await admitPlayer();
+    if (!isAdmitted) co_return;
     const bool isConfigured = co_await loadConfiguration();
     if (!isConfigured) co_return;
     if (!Check_appVersion()) {
