@@ -192,7 +192,7 @@ def reward_code(cell, content):
     key, _, count = cell.rpartition("_")
     if not count.isdigit():
         return f'"{cell}" must end with "_" and a count'
-    if key in ("unit", "part", "magicstone", "element", "totem"):
+    if key in ("unit", "part", "magicstone", "element"):
         return None
     if key.startswith("box_") or key in ("gem", "diamond", "stone_death", "stone_energy"):
         return refers("resource", "key")(key, content)

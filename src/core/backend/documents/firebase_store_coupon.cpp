@@ -17,7 +17,7 @@ engine::Task<firebase_store_coupon::Answer> firebase_store_coupon::Get(std::stri
         const engine::Document coupon = co_await engine::Documents::Get(path);
         const engine::Value* rewards = coupon.fields.Find("rewards");
         if (rewards) answer.rewardCodes = pieces(CloudCall::Text(*rewards), ',');
-        answer.result = rewards ? ServerResult::Success : ServerResult::NoData;
+        answer.result = coupon.exists ? ServerResult::Success : ServerResult::NoData;
     } catch (...) {
         CloudCall::LogFailure("the coupon can't be read: ");
     }

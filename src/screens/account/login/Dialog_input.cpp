@@ -153,13 +153,14 @@ engine::Task<> Dialog_input::Redeem(std::string code) {
     const auto coupon = co_await firebase_store_coupon::Get(code);
     if (!opening) co_return;
     if (coupon.result == ServerResult::Error) co_return refuseEntry(text::tryAgainLater);
-    if (coupon.rewardCodes.empty()) co_return Count_wrongCode();
+    if (coupon.result == ServerResult::NoData) co_return Count_wrongCode();
 
     const ServerResult receipt = co_await firebase_store::FindReceipt(coupon.receipt);
     if (receipt == ServerResult::Success) refuseEntry(text::couponUsed);
     if (receipt != ServerResult::NoData || !opening) co_return;
-    const Reward_records rewards = Rewards::Make_rewards(coupon.rewardCodes);
-    if (rewards.empty()) co_return Count_wrongCode();
+    // With a mistake in it, the coupon stays unused until the studio has mended it.
+    const Reward_records rewards = Rewards::Make_allOrNothing(coupon.rewardCodes);
+    if (rewards.empty()) co_return refuseEntry(text::tryAgainLater);
     const Grant grant = callback_coupon;
     const bool isGiven = co_await grant(rewards, coupon.receipt);
     if (isGiven) Hide();

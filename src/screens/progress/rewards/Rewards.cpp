@@ -88,6 +88,17 @@ bool isGiven(const Reward_record& reward) {
     return flawOf(reward).empty() && !isOnlyAName(reward) && !isNone(reward);
 }
 
+// Empty when it gives nothing.
+Reward_records rewardsOf(const std::string& code) {
+    Reward_records rewards;
+    try {
+        rewards = Rewards_generator::Make_rewards({code});
+    } catch (const std::exception&) {  // there is no such resource
+    }
+    const bool isWhole = std::ranges::all_of(rewards, isGiven);
+    return isWhole ? rewards : Reward_records();
+}
+
 // Whether it was locked until now.
 bool unlock(const char* flag) {
     if (!flag || userData::GetValue(flag) > 0) return false;
@@ -254,6 +265,19 @@ engine::Task<> Rewards::UploadForce_gameData() {
 
 Reward_records Rewards::Make_rewards(const std::vector<std::string>& codes) {
     return Rewards_generator::Make_rewards(codes);
+}
+
+Reward_records Rewards::Make_allOrNothing(const std::vector<std::string>& codes) {
+    Reward_records all;
+    for (const std::string& code : codes) {
+        const Reward_records rewards = rewardsOf(code);
+        if (rewards.empty()) {
+            engine::Log::Error("the reward code \"" + code + "\" gives nothing");
+            return {};
+        }
+        all.insert(all.end(), rewards.begin(), rewards.end());
+    }
+    return all;
 }
 
 }  // namespace orvanthal

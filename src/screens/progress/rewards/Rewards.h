@@ -38,6 +38,8 @@ public:
     static Reward_records Trim_rewards(const Reward_records& rewards);
     static engine::Task<> UploadForce_gameData();
     static Reward_records Make_rewards(const std::vector<std::string>& codes);
+    // For codes that no build has checked. Empty when only one of them gives nothing: the log names it.
+    static Reward_records Make_allOrNothing(const std::vector<std::string>& codes);
 
     // --- The dialog (Rewards_dialog.cpp) ---
     static void Show(std::string_view from);  // an open dialog gets more cells
