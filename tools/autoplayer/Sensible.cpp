@@ -308,7 +308,7 @@ void Sensible::Act() {
     const int points = Battle::tower_point;
     const float best = ideas.empty() ? 0 : ideas.front().Worth();
     const bool needsTowers = Units::units.size() < fewTowers && !ideas.empty();
-    if (points >= Battle_deck::price_draw && !needsTowers && WorthOfDrawing() > best) return Hands::Draw();
+    if (Battle_deck::CanPay_draw() && !needsTowers && WorthOfDrawing() > best) return Hands::Draw();
     for (const Idea& idea : ideas) {
         if (idea.Worth() < best / 2 && !needsTowers) break;  // better to save up
         if (idea.price <= points) return idea.act();

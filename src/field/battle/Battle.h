@@ -50,6 +50,7 @@ public:
     static inline PerBattle<int> count_remove_card = config_limit::count_remove_card_max;
     static inline PerBattle<int> countChangeCards_free = 0;  // redraws of the draft so far
     static inline PerBattle<int> countChangeCards_ad = 0;
+    static inline PerBattle<bool> hasLifePoint = false;  // the advert for one pays once
 
     static inline engine::Ref<TimerBattle> timer_battle;  // since the first tower was placed
     static inline engine::Ref<ScreenZoom> screenZoom;
@@ -86,8 +87,8 @@ public:
     static engine::Text& t_record();
     static engine::Text& t_myRecord();
 
-    static void Show_msg(bool show);  // the label that asks for the first tower
-    static void Return_msg();         // after a drag, until that tower stands
+    static void Show_msg(bool show);    // the label that asks for the first tower
+    static void Explain_refusedDraw();  // on that label: a battle shows no toasts
     static void Show_deck();
     static void Show_upgradeBtns(Unit& unit);
     static void Show_upgradeBtns_lifeTower(Lifetower& lifetower);

@@ -8,6 +8,7 @@
 #include "battle/Battle_towerPoint.h"
 #include "battle/camera/ScreenZoom.h"
 #include "battle/cards/Battle_deck.h"
+#include "battle/cards/CardFace.h"
 #include "battle/map/Map.h"
 #include "battle/map/Minimap.h"
 #include "battle/units/Battle_upgrade.h"
@@ -17,6 +18,7 @@
 #include "dialogs/info/Dialog_infoMap.h"
 #include "enemies/Enemies.h"
 #include "lobby/map/Lobby_map.h"
+#include "platform/animation/Animator.h"
 #include "platform/scene/Scene.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -34,6 +36,17 @@ engine::Text& hudText(std::string_view path) { return hudPart(path).Get<engine::
 void showSpeedButtons(bool isShown) {
     Battle::trBtn_2xAd().SetActive(!isShown);
     Battle::trBtns_timespeed().SetActive(isShown);
+}
+
+// At which the label's arrow points.
+bool isFirstCardInReach() {
+    const auto& cards = Battle_deck::deck_cards_current;
+    return !cards.empty() && CardFace::Price(Card::Tower(cards.begin()->first)) <= Battle::tower_point;
+}
+
+void askForFirstTower(const std::string& why) {
+    hudText("label_start/content/desc/t_msg")
+        .SetText(json::strUI(text::dragFirstTower) + "\n<color=red>" + why + "</color>");
 }
 
 // A line may end in front of it, not between a number and its unit.
@@ -119,17 +132,19 @@ void Battle::Show_msg(bool show) {
         Battle_deck::RefreshUI();
     }
     if (!show) return;
-    trBtn_lifePoint().SetActive(!iap::isPurchased_removead && map_name != "boss");
+    const bool isOffered = stage_id != 0 && map_name != "boss" && !hasLifePoint;
+    trBtn_lifePoint().SetActive(isOffered && !iap::isPurchased_removead);
     trBtn_lifePoint().Get<engine::Text>("cost/t_title").SetText(json::strUI(text::towerPoints) + " +1");
     trBtn_lifePoint().Get<engine::Text>("cost/t_value").SetText(json::strUI(text::watchAdvert));
-    hudText("label_start/content/desc/t_msg")
-        .SetText(json::strUI(text::dragFirstTower) + "\n<color=red>" + json::strUI(text::enemiesWait) +
-                 "</color>");
+    hudPart("label_start/content/arrow").SetActive(isFirstCardInReach());
+    askForFirstTower(json::strUI(text::enemiesWait));
 }
 
-// A card that went back into the hand leaves the first tower to be placed. The advert beside the label stays
-// as it was: it pays once a battle.
-void Battle::Return_msg() { hudPart("label_start").SetActive(stage_id != 0 && !isStartedWave); }
+void Battle::Explain_refusedDraw() {
+    Show_msg(true);
+    askForFirstTower(json::strUI(text::drawLeavesTooFewPoints));
+    hudPart("label_start/content").Get<engine::Animator>().Play("show", true);
+}
 
 void Battle::Show_deck() {
     trDeck().SetActive(true);
@@ -181,6 +196,7 @@ void Battle::Set_speed(int speed) {
 }
 
 void Battle::Get_lifePoint() {
+    hasLifePoint = true;
     trBtn_lifePoint().SetActive(false);
     ++tower_point;  // also beyond the cap
     Battle_towerPoint::SetUI();

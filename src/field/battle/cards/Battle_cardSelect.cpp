@@ -183,7 +183,8 @@ void Battle_cardSelect::Press_submit() {
     if (!isFirst) countDownTowers(taken);
     Battle_deck::AddCards(taken);
     Hide();
-    Battle::Show_msg(isFirst && Battle::stage_id != 0);
+    // The tutorial leads through the beginning of the first stage.
+    Battle::Show_msg(isFirst ? Battle::stage_id != 0 : !Battle::isStartedWave);
     Sound::Playsfx("click");
     explainTaken(taken);
 }

@@ -1,5 +1,8 @@
 #include "battle/cards/Battle_deck.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "app/sound/Sound.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
@@ -12,6 +15,7 @@
 #include "battle/cards/Battle_deck_item_buff.h"
 #include "battle/cards/Battle_deck_item_tower.h"
 #include "battle/cards/Card.h"
+#include "battle/cards/CardFace.h"
 #include "battle/units/Units.h"
 #include "data/battle/json_unit.h"
 #include "data/json.h"
@@ -39,8 +43,16 @@ void makeDrawButton() {
 void refreshDrawButton() {
     engine::Node* overlay = Battle_deck::trContent().Find("btn_draw/dis");
     if (!overlay) return;
-    overlay->SetActive(Battle::tower_point < Battle_deck::price_draw ||
-                       !Battle_cardSelect_picker::Has_offer());
+    overlay->SetActive(!Battle_deck::CanPay_draw() || !Battle_cardSelect_picker::Has_offer());
+}
+
+// What the cheapest tower in the hand costs, as long as none has been built.
+int pointsForFirstTower() {
+    if (Battle::isStartedWave || Battle_deck::deck_cards_current.empty()) return 0;
+    int least = std::numeric_limits<int>::max();
+    for (const auto& [uniqueId, card] : Battle_deck::deck_cards_current)
+        least = std::min(least, CardFace::Price(Card::Tower(uniqueId)));
+    return least;
 }
 
 void removeFromHand(const Card& card) {
@@ -151,10 +163,13 @@ void Battle_deck::Charge_upgradePool(int uniqueId) {
     }
 }
 
+bool Battle_deck::CanPay_draw() { return Battle::tower_point >= price_draw + pointsForFirstTower(); }
+
 void Battle_deck::Press_draw() {
     if (!states::isIngamePlay || Battle::isPause) return;
     Sound::Playsfx("draw");
-    if (Battle::tower_point < price_draw) {
+    if (!CanPay_draw()) {
+        if (!Battle::isStartedWave) return Battle::Explain_refusedDraw();
         Toast::Show("Not enough tower points", "negative");
         return;
     }

@@ -32,6 +32,8 @@ public:
 
     static void AddCards(const std::vector<std::string>& cards);
     static void Charge_upgradePool(int uniqueId);
+    // Leaves what the first tower costs: points come from enemies, and these wait for it.
+    static bool CanPay_draw();
     static void Press_draw();
 
     static void RefreshUI();

@@ -166,7 +166,7 @@ void Battle_deck_item_grabbed::End_drag() {
     if (!userData::isGridBtn() || !Battle::isShowGrid) Map::Show_limit(false);
     Battle_deck::Hide_cancelArea();
     Battle::isFloating = false;
-    Battle::Return_msg();
+    if (!Battle::isStartedWave) Battle::Show_msg(true);  // the card went back into the hand
     Tutorial::Show(11);
     Units::CheckBuff();
 }

@@ -91,10 +91,25 @@ TEST_F(Draft, IsSmallInItsFirstFrameAndDoesNotFlashOverTheHand) {
     EXPECT_GT(engine::Scene::Get("dialog_cardSelector/items").Scale().x, 1);
 }
 
+TEST_F(Draft, LeavesWhatTheFirstTowerCosts) {
+    BeginWithoutCards();
+    const auto leastForDraw = [] {
+        for (Battle::tower_point = 0; !Battle_deck::CanPay_draw();) ++Battle::tower_point;
+        return Battle::tower_point;
+    };
+    for (const auto& [card, points] : {std::pair{8, 7}, {7, 5}, {0, 4}, {6, 4}}) {
+        Battle_deck::AddCards({Card::Tower(Owned(card)).Key()});
+        EXPECT_EQ(leastForDraw(), points) << "with the tower " << card;
+    }
+    Build(8, {0, 0}).Remove();
+    EXPECT_EQ(leastForDraw(), 2) << "the enemies come, whether it still stands or not";
+}
+
 TEST_F(Draft, RunsDryWithoutTakingPointsForNothing) {
     KeepInDeck({10});
     Begin();
     Take({0});
+    Build(10, {0, 0});
     const int wall = Owned(10);
     int draws = 0;
     for (Draw(); Battle_cardSelect::isShow && draws < 200; Draw()) {
@@ -114,6 +129,7 @@ TEST_F(Draft, RunsDryWithoutTakingPointsForNothing) {
 
 TEST_F(Draft, RedrawsOnceADraftAndALateAdvertChangesNothing) {
     BeginWithoutCards();
+    Build(10, {0, 0});
     Draw();
     engine::Scene::Get("dialog_cardSelector").Get<engine::Button>("btns/btn_redraw").Press();
     EXPECT_EQ(Battle::countChangeCards_free, 1);

@@ -186,6 +186,7 @@ TEST_F(Hand, PowerCardsReachTheirKindOfEnemyAndSpareBosses) {
 }
 
 TEST_F(Hand, APowerCardThatGivesPointsLightsUpWhatTheyBuy) {
+    Build(0, freeGround);
     Battle::tower_point = 0;
     Play("towerpoint_1");
     EXPECT_EQ(Battle::tower_point, 0) << "it has a price itself";
