@@ -33,6 +33,7 @@ struct EnemyState {
     bool isReadyShoot = false;
     int count_callShoot = 0;
     int count_damage = 0;
+    int count_portal = 0;  // its trips back to where it came from
     bool isStunned = false;
     bool is_nearSeeker = false;
 };

@@ -228,6 +228,29 @@ TEST_F(FieldTowers, APortalSendsBackSoManyHealedAndTougherButNoneThatIsImmune) {
     EXPECT_EQ(golem->Position(), yard);
 }
 
+TEST_F(FieldTowers, APortalLetsAnEnemyPassAfterFiveTripsAlsoOneThatHasChanged) {
+    OpenWith({portal});
+    Unit& tower = Build(portal, yard);
+    const auto& motion = tower.GetNode().Get<engine::Animator>();
+    const auto tripsOf = [&](engine::Ref<Enemy> enemy, int most) {
+        int trips = 0;
+        for (; trips < most; ++trips) {
+            enemy->GetNode().SetWorldPosition(yard);
+            GameRun::Pass(tower.stats->cool_atk() + 1);
+            if (enemy->Position() == yard) break;
+        }
+        return trips;
+    };
+    const auto bat = Dummy(flier, yard);
+    EXPECT_EQ(tripsOf(bat, 3), 3);
+    bat->Change_toEnemy("worm");
+    const auto worm = Enemies::Get_enemiesAll().front();
+    worm->SetEnabled(false);
+    EXPECT_EQ(tripsOf(worm, 9), 2);
+    EXPECT_EQ(motion.State(), "open") << "for whoever comes next";
+    EXPECT_EQ(tripsOf(Dummy(walker, yard), 1), 1);
+}
+
 TEST_F(FieldTowers, APunchKnocksAwayAndTheEnemyWalksOn) {
     OpenWith({punch});
     GameRun::Pass(Build(punch, OnTheWay()).stats->cool_atk() + 0.1f);

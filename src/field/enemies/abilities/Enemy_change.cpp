@@ -16,7 +16,8 @@ void Enemy_change::Change(std::string_view target_enemy_key, Enemy& enemy) {
     if (id < 0) return engine::Log::ErrorOnce("no enemy to change into: " + std::string(target_enemy_key));
 
     enemy.Leave_battle();
-    enemy.enemies->Summon(id, Enemies::Scattered(enemy.Position(), spread));
+    const auto changed = enemy.enemies->Summon(id, Enemies::Scattered(enemy.Position(), spread));
+    if (changed) changed->count_portal = enemy.count_portal;
     userData::Set_totalKillCount(userData::totalKillCount() + 1);
     Quest::Check_kill();
     poolManager::KeepEnemyObj(&enemy.GetNode(), enemy.enemy_id);

@@ -14,10 +14,13 @@ namespace orvanthal {
 void Unit_tower_portal::Set_up() { area = GetNode().Get<engine::CircleCollider>("col_hit"); }
 
 bool Unit_tower_portal::Attack() {
+    constexpr int mostTrips = 5;  // of one enemy, or a battle could go on for ever
     if (!isOpen) anim->Play("open");
     isOpen = true;
     Targets::List enemies = Attackable(area->Overlapping(Targets::Bodies()));
-    std::erase_if(enemies, [this](const auto& enemy) { return !unit->IsAbleToTeleport(enemy.Get()); });
+    std::erase_if(enemies, [this](const auto& enemy) {
+        return enemy->count_portal >= mostTrips || !unit->IsAbleToTeleport(enemy.Get());
+    });
     if (enemies.empty()) return false;
     isOpen = false;
     Play_shoot();
@@ -29,6 +32,7 @@ bool Unit_tower_portal::Attack() {
 void Unit_tower_portal::Teleport(Enemy& enemy) {
     constexpr float effectSeconds = 2;
     constexpr float toughening = 1.1f;
+    ++enemy.count_portal;
     Effects::Show("new/fx/fx_enemy_portal_in", enemy.Position(), effectSeconds);
     enemy.Pause_agent();
     enemy.GetNode().SetWorldPosition(Map::spawnPoint_random());
