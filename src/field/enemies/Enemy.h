@@ -120,6 +120,7 @@ private:
 
     void Float_toBase(float delta);
     void Walk_toBase(float delta);
+    void Turn_toUnit();
     void Attack_unit(float delta);
     bool Check_stuck(float delta);
     void Break_out();

@@ -175,7 +175,7 @@ void Enemy::Float_toBase(float delta) {
 void Enemy::Walk_toBase(float delta) {
     if (!isPath()) {
         searchWait -= delta;
-        if (searchWait <= 0) Set_targetUnit();
+        if (searchWait <= 0) Turn_toUnit();
     } else if (isClosed()) {
         Pause_agent();
         return Battle::Defeat();
@@ -184,6 +184,12 @@ void Enemy::Walk_toBase(float delta) {
 }
 
 // --- Against towers
+
+// Back to the one from which a stun or a punch has turned it: towers that stun could hold it off for ever.
+void Enemy::Turn_toUnit() {
+    Set_targetUnit();
+    if (targetUnit && !isInRange()) Set_path(targetUnit->GetNode().WorldPosition());
+}
 
 void Enemy::Attack_unit(float delta) {
     if (!targetUnit) return Search_unit();

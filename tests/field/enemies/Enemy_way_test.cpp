@@ -61,6 +61,17 @@ TEST_F(EnemyWayTest, ATowerBuiltOnTopShovesItAside) {
     EXPECT_TRUE(IsLostWithin(30));
 }
 
+TEST_F(EnemyWayTest, AStunOnTheWayToATowerTurnsNobodyBack) {
+    BeginWithoutWaves();
+    SealTheNeck();
+    const engine::Ref<Unit> nearest = Build(wallId, {10, 80});
+    const auto enemy = PutChampion({-55, 45});
+    ASSERT_TRUE(Within(1, [&] { return enemy->targetUnit == nearest; }));
+    Enemy_buff_stun::Put_on(*enemy, 0.5f, "stun");
+    EXPECT_TRUE(Within(20, [] { return Units::units.size() == 4; }));
+    EXPECT_FALSE(nearest) << "it went for another";
+}
+
 TEST_F(EnemyWayTest, ItPassesOverATowerThatItCannotGetAt) {
     BeginWithoutWaves();
     Flood({11, 10}, {62, 80});
