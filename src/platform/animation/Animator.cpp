@@ -52,6 +52,14 @@ void Animator::Play(std::string_view name, bool fromStart) {
     }
 }
 
+void Animator::Finish() {
+    if (!isPlaying) return;
+    isPlaying = false;
+    if (state->repeats) return;
+    time = state->length;
+    ShowPose();
+}
+
 const std::string& Animator::State() const {
     static const std::string none;
     return state ? state->name : none;
@@ -94,7 +102,7 @@ void Animator::onDisable() {
 }
 
 void Animator::update() {
-    if (!isPlaying) return;
+    if (!isPlaying || speed == 0) return;
     const bool usesRealTime = isRealTime.value_or(GetNode().HasFrame());
     time += (usesRealTime ? Clock::RealDelta() : Clock::Delta()) * speed;
     if (time >= state->length) {

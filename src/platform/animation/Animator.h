@@ -24,8 +24,10 @@ public:
 
     // Plays a state. The one that plays already goes on unless `fromStart`.
     void Play(std::string_view state, bool fromStart = false);
+    // Lets others pose the nodes until a state is played: one that ends by itself shows its end at once.
+    void Finish();
     const std::string& State() const;
-    void SetSpeed(float speed);
+    void SetSpeed(float speed);                       // at 0 it leaves its nodes as they are
     void SetWhole(std::string_view name, int value);  // "stateId": the file may tie states to its values
     void SetRealTime(bool isRealTime);                // windows move while the game stands still
 

@@ -86,6 +86,27 @@ TEST_F(Animations, DepartFromWhereOthersPutTheNode) {
     EXPECT_EQ(body.Scale(), (Vec2{2, 2}));
 }
 
+TEST_F(Animations, LeaveTheirNodesToOthersWhileTheyStand) {
+    animator.SetWhole("stateId", 1);
+    Pass(0.5f);
+    animator.SetSpeed(0);
+    body.SetPosition({50, 60});
+    Pass(0.1f);
+    EXPECT_EQ(body.Position(), (Vec2{50, 60}));
+    animator.SetSpeed(1);
+    Pass(0.1f);
+    EXPECT_NEAR(body.Position().y, 66, 0.01);
+    animator.Play("shoot");
+    animator.Finish();
+    EXPECT_EQ(body.Rotation(), 90) << "as it would end";
+    body.SetRotation(5);
+    Pass(1);
+    EXPECT_EQ(body.Rotation(), 5);
+    animator.Play("idle");
+    Pass(0.5f);
+    EXPECT_NEAR(body.Scale().x, 1.1, 0.01);
+}
+
 TEST_F(Animations, RunInGameTimeInTheWorldAndStopWithIt) {
     animator.Play("gone");
     EXPECT_EQ(soldier.Find<Fade>()->GetColor().a, 0);

@@ -32,8 +32,9 @@ void lookAt(engine::Vec2 place) {
     if (Battle::screenZoom) Battle::screenZoom->FocusClosely(place);
 }
 
-// Each at its own pace.
+// Each at its own pace. One that has just landed or struck would go on squashing what hops.
 void hop(engine::Node& tower) {
+    tower.Get<engine::Animator>().Finish();
     auto& animator = tower.Get<engine::Animator>("sprite");
     animator.SetSpeed(engine::Whim::Between(0.85f, 1.15f));
     animator.Play("cheer");
