@@ -95,7 +95,7 @@ engine::Task<> Battle::Process_clear() {
     const int seconds = Seconds();
     const std::string type = Lobby_map::selected_map_type;
     co_await engine::NextFrame();
-    if (isFinish && battle == number) Stand_still(true);
+    if (isStanding && battle == number) Stand_still(true);
     co_await Dialog_result::Show("clear", seconds);
 
     const int nextStageId = Lobby_map::selected_stageId();
@@ -119,7 +119,7 @@ engine::Task<> Battle::Process_defeat() {
     userData::Set_count_battle_fail(userData::count_battle_fail() + 1);
 
     co_await engine::NextFrame();
-    if (isFinish && battle == number) Stand_still(false);
+    if (isStanding && battle == number) Stand_still(false);
     if (battle == number) Count();
     co_await Dialog_conditionShop::Start_package("stage_fail", type, stageId + 1);
     userData::Save_process();
