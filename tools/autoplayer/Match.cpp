@@ -119,7 +119,6 @@ void Match::Fight() {
 
 // As if the player had given up: nothing is paid, lost or counted.
 void Match::End() {
-    Battle::isFinish = false;
     Battle::Process_giveup();
     for (int frames = 0; frames < 10; ++frames) engine::Loop::Step(longFrame);
 }
