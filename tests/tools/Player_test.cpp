@@ -1,16 +1,28 @@
 #include "../tools/play/Player.h"
 
+#include <algorithm>
 #include <csignal>
 
 #include "../tools/play/Lives.h"
+#include "TemporaryFolder.h"
+#include "app/tool/v.h"
 #include "app/windows/Waiting.h"
+#include "battle/Battle.h"
+#include "enemies/Enemies.h"
 #include "platform/base/Log.h"
+#include "platform/drawing/Drawable.h"
+#include "platform/scene/Scene.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 
 using namespace orvanthal;
 
 namespace {
+
+class Smudge final : public engine::Drawable {
+public:
+    void Draw(engine::Painter&) override { engine::Log::Error("a smudge"); }
+};
 
 using Steps = std::vector<std::vector<std::string>>;
 
@@ -20,6 +32,25 @@ struct Fault {
     Steps steps;
     const char* found;
 };
+
+void beginWithoutPoints() {
+    Player::Do({"battle", "tiny", "2"});
+    Battle::tower_point = 0;
+}
+
+void putWavesOff() {
+    Player::Do({"battle", "tiny", "1"});
+    Player::Do({"take", "0", "any", "any"});
+    Player::Do({"build", "0", "30", "10"});
+    auto& enemies = v::trSystem().Get<Enemies>();
+    enemies.isWave = true;  // or the first one would still begin
+    enemies.sec_period = 10000;
+}
+
+void takeMuchMemory() {
+    std::vector<char> room(size_t{1100} << 20);
+    std::ranges::fill(room, 'x');
+}
 
 void loseTower() { userData::data_myItems.At("unit").Erase(6); }
 
@@ -42,6 +73,14 @@ TEST(Player, FindsEachKindOfFault) {
         {"a screen without a way out", Waiting::Show, {{"leads-on"}}, "neither a tap nor the back key"},
         {"an error", [] { engine::Log::Error("oh"); }, {{"pass", "0.1"}}, "the game logged an error: oh"},
         {"a debt", [] { Resource::cache_resource.Set("GE", -1); }, {{"pass", "0.1"}}, "wallet holds -1 GE"},
+        {"a battle that can't begin",
+         beginWithoutPoints,
+         {{"take", "any", "any", "any"}},
+         "no card can be paid"},
+        {"a battle that can't end", putWavesOff, {{"pass", "200"}, {"pass", "200"}}, "for minutes no wave"},
+#ifndef __SANITIZE_ADDRESS__
+        {"a glutton", takeMuchMemory, {{"pass", "0.1"}}, "the game has taken 1"},
+#endif
         {"a lost item", loseTower, {{"pass", "1"}, {"pass", "61"}}, "nobody spent them: unit:6"},
     };
     for (const Fault& fault : faults) {
@@ -53,6 +92,16 @@ TEST(Player, FindsEachKindOfFault) {
         };
         EXPECT_EQ(Lives("").Live({"start", "fresh"}, life).kind, Lives::Ending::Finished) << fault.name;
     }
+}
+
+TEST(Player, FailsWhenAPictureIsBadThatACopyDraws) {
+    const TemporaryFolder folder;
+    const auto life = [] {
+        engine::Scene::Root().AddChild("smudge").Add<Smudge>();
+        Player::Do({"picture", "smudge"});
+        return true;
+    };
+    EXPECT_EQ(Lives(folder.path / "bad").Live({"start", "fresh"}, life).kind, Lives::Ending::Failed);
 }
 
 TEST(Player, FindsWhatARestartHasLost) {

@@ -38,6 +38,15 @@ class FailingSteps(unittest.TestCase):
                 self.assertTrue(played.stdout.endswith("0 passed, 1 failed\n"))
                 self.assertTrue(Path(folder, "wrong_failed.png").exists())
 
+    def test_a_picture_that_cannot_be_saved_fails_its_step(self):
+        with tempfile.TemporaryDirectory() as folder:
+            script = Path(folder, "lost.play")
+            script.write_text("start fresh\nwait dialog_agreement\npicture lost\npass 1\nkill\nstart\npass 1\n")
+            played = subprocess.run([PLAYTEST, script, script], capture_output=True, text=True)
+            self.assertEqual(played.returncode, 1)
+            self.assertIn("lost.play:3: picture lost", played.stdout)
+            self.assertTrue(played.stdout.endswith("0 passed, 1 failed\n"))
+
     def test_flaws_of_a_picture_come_together(self):
         with tempfile.TemporaryDirectory() as folder:
             script = Path(folder, "flaws.play")

@@ -84,10 +84,7 @@ Lives::Ending Lives::Live(const std::vector<std::string>& start, const std::func
     const pid_t child = fork();
     if (child == 0) {
         Start(start);
-        const bool isGood = play();
-        Snapshots::Finish();
-        std::fflush(stdout);
-        exit(isGood ? 0 : failedCode);
+        End(play());
     }
     return WaitFor(child);
 }
@@ -110,8 +107,14 @@ Lives::Ending Lives::WaitFor(int process) {
 }
 
 void Lives::Kill() {
-    Snapshots::Finish();
+    if (!Snapshots::Finish()) End(false);
     raise(SIGKILL);
+}
+
+void Lives::End(bool isGood) {
+    isGood &= Snapshots::Finish();
+    std::fflush(stdout);
+    exit(isGood ? 0 : failedCode);
 }
 
 void Lives::Rest() {

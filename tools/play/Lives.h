@@ -32,6 +32,7 @@ public:
 
 private:
     void Start(const std::vector<std::string>& words);
+    [[noreturn]] static void End(bool isGood);
     Ending WaitFor(int process);
 
     std::string pictures;

@@ -1,10 +1,13 @@
 #include "Player.h"
 
 #include <algorithm>
+#include <cstdio>
 #include <cstdlib>
 
 #include "Belongings.h"
+#include "MemoryWatch.h"
 #include "Snapshots.h"
+#include "Standstill.h"
 #include "StepKind.h"
 #include "app/start/Game.h"
 #include "platform/auth/Auth.h"
@@ -60,6 +63,7 @@ std::string withWholeName(std::string path) {
 
 void Player::Start(std::filesystem::path data, std::string newPictures) {
     pictures = std::move(newPictures);
+    MemoryWatch::Begin();
     Files::SetDataFolder(std::move(data));
     Device::SetOpensForReal(false);
     WorldTime::FollowFrames();
@@ -84,7 +88,9 @@ void Player::Do(const Words& step) {
     StepKind::Of(words).run(words);
     Pass(frame);
     CheckErrors();
+    MemoryWatch::Check();
     Belongings::Check();
+    Standstill::Check();
 }
 
 void Player::Remember() { Files::Write(rememberedFile(), currentUid()); }
@@ -102,13 +108,28 @@ void Player::TakePicture(const std::string& name) {
     if (isHurried) {
         Display::DrawUnseen();
     } else if (!pictures.empty()) {
-        Snapshots::Take(pictures + "_" + name + ".png");
+        Snapshots::Take([&] { DrawInCopy(pictures + "_" + name + ".png"); });
     }
+}
+
+// The copy runs nothing any more that is posted to it.
+void Player::DrawInCopy(const std::filesystem::path& file) {
+    Log::SetListener([](Log::Level level, std::string_view text) {
+        if (level == Log::Level::Error) errors.emplace_back(text);
+    });
+    Display::SavePicture(file);
+    CheckErrors();
+    MemoryWatch::Check();
 }
 
 // Here and now: tests take no copies of a game that has threads, since one could wait for a lock for ever.
 void Player::SavePicture(const std::string& name) {
-    if (!pictures.empty()) Display::SavePicture(pictures + "_" + name + ".png");
+    if (pictures.empty()) return;
+    try {
+        Display::SavePicture(pictures + "_" + name + ".png");
+    } catch (const std::exception& problem) {
+        std::printf("    without a picture: %s\n", problem.what());
+    }
 }
 
 std::string Player::OpenWindows() {

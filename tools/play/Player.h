@@ -50,6 +50,7 @@ public:
 
 private:
     static void CheckErrors();
+    static void DrawInCopy(const std::filesystem::path& file);
 
     static inline std::string pictures;
     static inline std::string logged;

@@ -7,8 +7,13 @@
 
 #include "Flaw.h"
 #include "Player.h"
+#include "Snapshots.h"
 
 namespace {
+
+std::string nameOf(const std::filesystem::path& file, const PlayStep& step) {
+    return file.string() + ":" + std::to_string(step.line) + ": " + step.text;
+}
 
 bool is(const PlayStep& step, const char* word) { return step.words[0] == word; }
 
@@ -33,7 +38,7 @@ size_t ScriptedGame::EndOfLife(size_t first) const {
 }
 
 void ScriptedGame::Report(const PlayStep& step, const std::string& problem) const {
-    std::printf("%s:%d: %s\n    %s\n", file.c_str(), step.line, step.text.c_str(), problem.c_str());
+    std::printf("%s\n    %s\n", nameOf(file, step).c_str(), problem.c_str());
 }
 
 bool ScriptedGame::PlaySteps(size_t first, size_t end) const {
@@ -47,6 +52,7 @@ bool ScriptedGame::PlaySteps(size_t first, size_t end) const {
             if (i == steps.size()) break;  // the random player ends where something broke
         }
         const PlayStep& step = steps[i];
+        Snapshots::step = nameOf(file, step);
         try {
             Player::Do(step.words);
         } catch (const Flaw& flaw) {

@@ -1,5 +1,6 @@
 #include "Snapshots.h"
 
+#include <string.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -8,32 +9,42 @@
 #include <stdexcept>
 #include <thread>
 
-#include "platform/drawing/Display.h"
+namespace {
 
-void Snapshots::Take(const std::filesystem::path& file) {
-    while (atWork >= std::thread::hardware_concurrency()) AwaitOne();
+void tell(const std::string& step, const char* problem) {
+    std::printf("%s\n    %s\n", step.c_str(), problem);
+    std::fflush(stdout);
+}
+
+}  // namespace
+
+void Snapshots::Take(const std::function<void()>& draw) {
+    while (atWork.size() >= std::thread::hardware_concurrency()) AwaitOne();
     std::fflush(stdout);
     const pid_t copy = fork();
-    if (copy != 0) {
-        if (copy > 0) ++atWork;
+    if (copy < 0) throw std::runtime_error("the game can't be copied to draw the picture");
+    if (copy > 0) {
+        atWork.emplace(copy, step);
         return;
     }
     try {
-        engine::Display::SavePicture(file);
+        draw();
         _exit(0);
     } catch (const std::exception& problem) {
-        std::fprintf(stderr, "%s\n", problem.what());
+        tell(step, problem.what());
         _exit(1);
     }
 }
 
-void Snapshots::Finish() {
-    while (atWork > 0) AwaitOne();
+bool Snapshots::Finish() {
+    while (!atWork.empty()) AwaitOne();
+    return areGood;
 }
 
 void Snapshots::AwaitOne() {
     int status = 0;
-    const pid_t ended = wait(&status);
-    --atWork;
-    if (ended > 0 && status != 0) throw std::runtime_error("a picture couldn't be drawn");
+    const auto ended = atWork.find(wait(&status));
+    if (WIFSIGNALED(status)) tell(ended->second, strsignal(WTERMSIG(status)));
+    if (status != 0) areGood = false;
+    atWork.erase(ended);
 }

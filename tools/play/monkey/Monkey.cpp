@@ -18,6 +18,7 @@
 #include "platform/drawing/Display.h"
 #include "platform/loop/Loop.h"
 #include "platform/scene/Scene.h"
+#include "platform/time/Clock.h"
 #include "platform/time/WorldTime.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/PointerArea.h"
@@ -120,15 +121,19 @@ void Monkey::BecomeAdvanced() {
                                               "bone",         "wood",         "metal",       "stone_energy"};
     for (const std::string& key : currencies)
         Do({"has", "wallet", key, std::to_string(Happens(0.3f) ? Whole(0, 20) : Whole(1000, 90000))});
-    static const std::vector<int> towers{0,  1,  2,  3,  4,  5,  6,  7,  8,  9,  10, 11, 12, 13,
-                                         14, 16, 17, 18, 19, 20, 23, 24, 25, 26, 28, 29, 30, 33};
+    std::vector<int> towers{0,  1,  2,  3,  4,  5,  6,  7,  8,  9,  10, 11, 12, 13,
+                            14, 16, 17, 18, 19, 20, 23, 24, 25, 26, 28, 29, 30, 33};
+    std::ranges::shuffle(towers, chance);
     for (const std::string kind : {"tower", "part", "artifact", "magicstone"}) {
         for (int i = 0; i < 6; ++i) {
-            const int row = kind == "tower" ? OneOf(towers) : Whole(0, 23);
+            const int row = kind == "tower" ? towers[static_cast<size_t>(i)] : Whole(0, 23);
             Do({"has", "many", std::to_string(Whole(1, 5)), kind, std::to_string(row),
                 std::to_string(Whole(0, 4))});
         }
     }
+    Words deck{"has", "deck"};
+    for (size_t i = 0; i < 5; ++i) deck.push_back(std::to_string(towers[i]));
+    Do(deck);
     if (Happens(0.5f)) Do({"link"});
 }
 
@@ -170,15 +175,28 @@ void Monkey::GiveWay() {
     if (IsServicePageOpen()) Do({"back"});  // the store's, of a purchase that had begun
     Do({"gone", "waiting"});
     // Rewards that were on their way when the device fell asleep may come now, and lie over the notice.
-    const std::string ok = "dialog_notice/layout/btns/btn_ok";
-    for (int rewards = 0; rewards < 10; ++rewards) {
-        const Node* button = Player::FindShown(ok);
+    // So does the message that a change was refused just before.
+    const std::string ok = "/layout/btns/btn_ok";
+    const std::string message = "dialog_system" + ok;
+    const std::string notice = "dialog_notice" + ok;
+    for (int rewards = 0; rewards < 10 && !Player::FindShown(message); ++rewards) {
+        const Node* button = Player::FindShown(notice);
         if (button && Sight::IsWithinReach(*button)) break;
         Do({"back"});
         Do({"pass", "1"});
     }
-    Do({"tap", ok});
+    Do({"tap", Player::FindShown(message) ? message : notice});
     Do({"quits"});
+}
+
+// Only the end of a battle shows that it has one.
+void Monkey::SeeBattleOut() {
+    constexpr float longest = 600;
+    const float end = diary.seconds + longest;
+    const auto goesOn = [] {
+        return orvanthal::Battle::isStartedWave && !orvanthal::Battle::isFinish && Clock::Scale() >= 1;
+    };
+    while (goesOn() && diary.seconds < end) Do({"pass", "15"});
 }
 
 void Monkey::Act() {
@@ -191,6 +209,8 @@ void Monkey::Act() {
     } else if (Happens(0.06f)) {
         Do({"back"});
     } else if (Happens(0.05f)) {
+        SeeBattleOut();
+    } else if (Happens(0.05f)) {
         PokeAnywhere();
     } else if (Happens(0.12f)) {
         DragSomething();
@@ -198,7 +218,7 @@ void Monkey::Act() {
         Mash();
     } else if (Happens(0.08f)) {
         LookFurtherDown();
-    } else if (Happens(0.004f)) {
+    } else if (Happens(0.05f)) {
         Do({"picture", "seen"});
     } else if (InputField::Focused()) {
         Type();

@@ -55,6 +55,7 @@ private:
     static bool IsServicePageOpen();
     bool MayBeVisited() const;
     void GiveWay();
+    void SeeBattleOut();
     void Act();
     void PressSomething();
     void LookFurtherDown();

@@ -10,6 +10,7 @@
 #include <new>
 
 #include "../Lives.h"
+#include "../Player.h"
 #include "Monkey.h"
 
 namespace {
@@ -103,6 +104,7 @@ int main(int count, char** words) {
         std::printf("usage: monkey FOLDER SEED MINUTES\n");
         return 2;
     }
+    Player::isHurried = true;
     const fs::path folder = words[1];
     const int seed = std::atoi(words[2]);
     const float seconds = 60 * static_cast<float>(std::atof(words[3]));
