@@ -54,7 +54,9 @@ public:
     static inline engine::OrderedMap<std::vector<std::string>> logs;  // save history, by save key
     static inline DateTime lastLogTime = earliestDateTime;
 
-    // ---- Player stats. Keys are found in any case and kept in lower case.
+    // ---- Player stats. Keys are found in any case and kept in lower case. A stat that has an accessor below
+    // is asked for only there: some are kept in capitals (SELECTED_LIFETOWER_ID), and would move out of its
+    // sight.
     static int GetValue(std::string_view key);  // 0 when there is none
     static void SetValue(std::string_view key, int value);
     static void ClearValue(std::string_view key);
@@ -132,7 +134,7 @@ public:
     static int GetLevelId_lifetowerSlot(int towerSlot);
     static void SetLevelId_lifetowerSlot(int towerSlot, int level);
 
-    // ---- Seconds that a tower (by table id) spent in battles. No saves.
+    // ---- Seconds that a tower (by table id) spent in endless battles. No saves.
     static std::string Get_KEY_USED_TIME_TOWER(int towerId);
     static int Get_usedTime_tower(int towerId);
     static void Increase_userTime_tower(int towerId, int seconds);
