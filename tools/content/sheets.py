@@ -112,7 +112,7 @@ SHEETS = {
         "passive_cloaking": anything, "egg": anything, "group": whole, "teleport": teleport,
         "spawn_born": spawn(0), "spawn_die": spawn(0), "spawn_hit": spawn(1),
         "heal": heal, "slowdown": amount, "shoot": anything,
-        "immunity": with_chance(one_of("ice", "knockback", "portal", "stun", "punch")),
+        "immunity": with_chance(one_of("ice", "knockback", "portal", "stun", "slow", "punch")),
         **{name: with_chance(refers("unit", "id")) for name in ("weak", "resist", "dodge")},
         "penetration": anything, "skill": unused,
     }, unique=("enemy_key",)),

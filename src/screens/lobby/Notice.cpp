@@ -27,7 +27,7 @@ const char* const KEY_CHECKED_NOTICE_ID = "checked_notice_id";
 const char* const KEY_DELETED_NOTICE_ID = "deleted_notice_id";
 
 std::string noticeTitle(const NoticeItem& notice) {
-    if (notice.type != "update") return json::strUI(text::notice);
+    if (notice.type != "update") return json::strUI(text::announcement);
     return json::strUI(text::update) + " v" + (notice.VERSION < 0 ? "" : tool::StrF4(notice.VERSION));
 }
 

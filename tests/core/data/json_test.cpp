@@ -342,17 +342,18 @@ TEST_F(JsonTest, CellsWithRulesOfTheirOwn) {
 TEST_F(JsonTest, WhatAnEnemyBearsReadsAsALine) {
     json::ParsingJson("language", R"({"ui": [{"key": "1", "english": "Bow"}, {"key": "2", "english": "Ice"},
                                              {"key": "6009", "english": "Freeze"},
+                                             {"key": "7086", "english": "Slow"},
                                              {"key": "944", "english": "Knockback"}]})");
     json::ParsingJson("data", R"({
         "unit": [{"id": "3", "use": "1", "tower_key": "bow", "label_name_id": "1"},
                  {"id": "7", "use": "1", "tower_key": "ice", "label_name_id": "2"}],
-        "enemy": [{"id": "1", "use": "1", "resist": "7,3_0.125,7_10%", "immunity": "ice_30%,knockback,punch"}]})");
+        "enemy": [{"id": "1", "use": "1", "resist": "7,3_0.125,7_10%", "immunity": "ice_30%,slow,knockback,punch"}]})");
     userData::Set_language("en");
     const auto percent = [](const std::string& number) {
         return tool::Set_color_specialValue(number) + tool::Set_color_normalValue("%");
     };
     EXPECT_EQ(json_enemy::Get_desc_resist(1), "Ice " + percent("100") + ", Bow " + percent("12.5"));
-    EXPECT_EQ(json_enemy::Get_desc_immunities(1), "Freeze " + percent("30") + ", Knockback");
+    EXPECT_EQ(json_enemy::Get_desc_immunities(1), "Freeze " + percent("30") + ", Slow, Knockback");
     EXPECT_EQ(json_enemy::Get_desc_weak(1), "");
     EXPECT_EQ(complaints, Texts{"RESIST ERROR : 7"});
 }
@@ -363,6 +364,17 @@ TEST_F(JsonTest, ACardTellsItsOwnAmounts) {
               R"({"id": "1", "use": "1", "amount": "35%", "duration": "7.5", "label_desc_id": "1"})");
     userData::Set_language("en");
     EXPECT_EQ(json_buffcard::Get_desc(1), "35% slower for 7.5 s");
+}
+
+// The skill's share counts twice in a battle: 1.06 × 1.06 is 1.12.
+TEST_F(JsonTest, APowerCardTellsHowMuchHarderTowersHit) {
+    json::ParsingJson("language", R"({"ui": [{"key": "1", "english": "{amount} harder"}]})");
+    json::ParsingJson("data", R"({
+        "skill": [{"id": "1", "use": "1", "skill_key": "toweratk_0", "amount": "6%"}],
+        "buffcard": [{"id": "1", "use": "1", "skill_type": "buff", "skill_key": "toweratk_0",
+                      "label_desc_id": "1"}]})");
+    userData::Set_language("en");
+    EXPECT_EQ(json_buffcard::Get_desc(1), "12% harder");
 }
 
 TEST_F(JsonTest, NoticesComeInThePlayersLanguage) {

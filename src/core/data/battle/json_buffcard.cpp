@@ -1,11 +1,25 @@
 #include "data/battle/json_buffcard.h"
 
+#include <cmath>
+
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
+#include "data/battle/json_skill.h"
 #include "data/json.h"
 #include "data/reading/Cells.h"
 
 namespace orvanthal {
+namespace {
+
+// What a card adds to the attack of towers stands with its skill, and counts twice: in a tower's own value,
+// and once more in all of it.
+std::string amountWords(const BuffcardRow& row) {
+    if (row.skill_type != "buff") return row.str_amount;
+    const float share = json_skill::Get_amount(row.skill_key);
+    return tool::StrN(std::lround(((1 + share) * (1 + share) - 1) * 100)) + "%";
+}
+
+}  // namespace
 
 void json_buffcard::Load(const Sheet& sheet) {
     for (const Cells& cells : sheet.RowsWith({"id", "use"})) Set_data(cells.Whole("id", 0), cells);
@@ -48,7 +62,7 @@ const std::string& json_buffcard::Get_name(int id) { return json::strUI(data.At(
 std::string json_buffcard::Get_desc(int id) {
     const BuffcardRow& row = data.At(id);
     return Filled(json::strUI(row.desc_id),
-                  {{"{amount}", row.str_amount}, {"{duration}", tool::ToLocalizedF1(row.duration)}});
+                  {{"{amount}", amountWords(row)}, {"{duration}", tool::ToLocalizedF1(row.duration)}});
 }
 
 }  // namespace orvanthal

@@ -129,6 +129,7 @@ std::string json_enemy::Get_immunitySkillName(std::string_view skill_name) {
     if (skill_name == "knockback" || skill_name == "punch") return json::strUI(text::knockback);
     if (skill_name == "portal") return json::strUI(text::portal);
     if (skill_name == "stun") return json::strUI(text::stun);
+    if (skill_name == "slow") return json::strUI(text::slow);
     return std::string(skill_name);
 }
 

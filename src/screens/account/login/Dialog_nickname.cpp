@@ -5,9 +5,9 @@
 
 #include "account/login/Inputbox.h"
 #include "app/config/config_limit.h"
+#include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
-#include "app/tool/refusals.h"
 #include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
@@ -61,7 +61,8 @@ bool Dialog_nickname::isSpecialCharacters(std::string_view name) {
 
 void Dialog_nickname::Show() {
     if (changesLeft() <= 0) {
-        tell(refusals::NotEnough(text::chancesLeft), "submit_nickname");
+        tell(Filled(json::strUI(text::nicknameChangesInAll), {{"##", Highlighted(changesMax)}}),
+             "submit_nickname");
         return;
     }
     if (!window.Open(Press_close)) return;

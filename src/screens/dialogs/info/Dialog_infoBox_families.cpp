@@ -96,12 +96,11 @@ struct Dialog_infoBox_unit {
     static void SetUI(int /*selected_item_id*/, const std::string& box_key) {
         const auto [owned, unknown] = RandomSystem::CountTowerLots();
         const float percent = 100.0f / static_cast<float>(std::max(owned + unknown, 1));
-        showKind(Filled(json::strUI(text::chancePerTower),
-                        {{"{chance}", tool::Set_yellow(tool::ToLocalizedF2(percent))},
-                         {"{count_own}", Highlighted(owned)},
-                         {"{count_unknown}", Highlighted(unknown)},
-                         {"{count_unknown_total}", Highlighted(unknown)},
-                         {"{info}", ""}}));
+        const std::string chance = tool::Set_yellow(tool::ToLocalizedF2(percent));
+        std::string lines = Filled(json::strUI(text::chancePerTower),
+                                   {{"{count_own}", Highlighted(owned)}, {"{chance}", chance}});
+        if (unknown > 0) lines += "\n" + Filled(json::strUI(text::chanceOfNewTowers), {{"{chance}", chance}});
+        showKind(lines);
         showGrades(box_key, "box_unit");
         if (promisedGrade(box_key) >= 0) return describeBox(json::strUI(text::towerOfGradeDesc));
         // All towers that the player lacks share one lot, and each copy of the others has its own.

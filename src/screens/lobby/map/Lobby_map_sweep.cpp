@@ -24,13 +24,13 @@ bool canSweepNormalStages() { return Lobby_map::CountCleared("tiny") >= config_l
 
 std::string sweepHint(bool isBoss) {
     const std::string needed = Highlighted(isBoss ? bossSweepLevel : config_limit::SWEEP_STAGE_TINY);
-    return isBoss ? Filled(json::strUI(text::sweepNeedsLevel), {{"{player_level}", needed}})
+    return isBoss ? Filled(json::strUI(text::sweepTicketsFromLevel), {{"{player_level}", needed}})
                   : Filled(json::strUI(text::sweepNeedsStages), {{"{stage_number}", needed}});
 }
 
 }  // namespace
 
-// The tickets, or in their place what it takes to sweep.
+// The tickets, or in their place what it takes to see them.
 void Lobby_map::SetUI_sweep() {
     const bool isBoss = selected_map_type == "boss";
     const bool hasTickets =

@@ -70,7 +70,7 @@ void Dialog_routineEvent_reward::SetUI_item(engine::Node& row, int id) {
     row.SetAsLast();
     row.Get<engine::Image>().SetPicture(left > 0 ? "kit/row" : "kit/row_done");
     row.Get<engine::Text>("t_name").SetText(json_routineEvent::name(id));
-    row.Get<engine::Text>("t_limit").SetText(json::strUI(text::chancesLeft) + separators::Colon() +
+    row.Get<engine::Text>("t_limit").SetText(json::strUI(text::stillLeft) + separators::Colon() +
                                              Highlighted(left) + " / " + tool::StrN(offer.reward_limit));
     row.Get<engine::Image>("icon/sprite").SetPicture("new/icon/resource/" + offer.reward_key);
     row.Get<engine::Text>("icon/t_count")

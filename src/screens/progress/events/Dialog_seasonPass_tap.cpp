@@ -1,6 +1,7 @@
 #include "progress/events/Dialog_seasonPass_tap.h"
 
 #include "app/tool/Filled.h"
+#include "app/tool/tool.h"
 #include "data/json.h"
 #include "player/clock/LeftTimer.h"
 #include "progress/events/Dialog_seasonPass.h"
@@ -12,7 +13,9 @@ namespace {
 
 void showPassHeader(const Window& window, const char* countdown) {
     window.Text("layout/top/title/t_title").SetText(Filled(json::strUI(text::seasonPass), {{"{grade}", ""}}));
-    window.Label("layout/desc/t_desc", text::passDesc);
+    window.Text("layout/desc/t_desc")
+        .SetText(json::strUI(text::passDesc) + "\n" +
+                 tool::Set_yellow(json::strUI(text::collectBeforeMonthEnds)));
     window.Label("layout/level/t_desc", text::untilNextChange);
     engine::Node& leftTime = window.Get("layout/level/t_lefttime");
     leftTime.GetOrAdd<LeftTimer>().Init(leftTime.Get<engine::Text>(), countdown, 0);

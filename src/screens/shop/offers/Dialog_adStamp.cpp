@@ -55,8 +55,9 @@ void Dialog_adStamp::SetUI() {
     if (!isShow()) return;
     window.Label("layout/top/t_title", text::stampCard);
     window.Text("layout/desc/t")
-        .SetText(
-            Filled(json::strUI(text::stampCardDesc), {{"{count_max}", tool::StrN(configs::adStamp_max)}}));
+        .SetText(Filled(json::strUI(text::stampCardDesc),
+                        {{"{count_day}", tool::StrN(configs::limitWatchAd_daily)},
+                         {"{count_max}", tool::StrN(configs::adStamp_max)}}));
     window.Text("layout/top/resource/watched/t")
         .SetText(json::strUI(text::stampsToday) + separators::Colon() +
                  tool::StrN(userData::watchedAd_today()) + " / " + tool::StrN(configs::limitWatchAd_daily));

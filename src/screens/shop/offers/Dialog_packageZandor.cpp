@@ -1,7 +1,9 @@
 #include "shop/offers/Dialog_packageZandor.h"
 
+#include "app/config/config_limit.h"
 #include "app/config/config_reward.h"
 #include "app/tool/Filled.h"
+#include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
 #include "app/windows/BusyOverlay.h"
 #include "data/items/json_resource.h"
@@ -170,12 +172,14 @@ void Dialog_packageZandor::SetUI_offer() {
     window.Label("layout/tap_first/t", text::rightAwayOnce);
     window.Text("layout/desc/t")
         .SetText(json::strUI(text::presentOnceADay) + " " + json::strUI(text::newDayBegins));
-    const auto list = [](const std::string& node, const std::string& name, int amount) {
-        window.Text("layout/product_daily/layout/" + node + "/t")
-            .SetText(name + tool::Set_yellow(" +" + tool::StrN(amount)));
+    const auto list = [](const std::string& node, const std::string& line) {
+        window.Text("layout/product_daily/layout/" + node + "/t").SetText(line);
     };
-    for (const DailyGood& good : packageGoods) list(good.node, json_resource::name(good.key), good.amount);
-    list("sweep_count", json::strUI(text::sweepTickets), config_reward::package_2_daily_reward_sweep_count);
+    for (const DailyGood& good : packageGoods)
+        list(good.node, json_resource::name(good.key) + tool::Set_yellow(" +" + tool::StrN(good.amount)));
+    const int tickets = config_limit::sweep_max + config_reward::package_2_daily_reward_sweep_count;
+    list("sweep_count",
+         Filled(json::strUI(text::sweepTicketsRefilledTo), {{"{count}", Highlighted(tickets)}}));
     window.Text("layout/product_purchase/diamond/t").SetText("+" + pieces(packageBonus(), '_').at(1));
     window.Text("layout/btns/btn_buy/t")
         .SetText(Filled(json::strUI(text::buyDays), {{"{day}", days}}) + "  " + iap::GetPrice(packageKey));

@@ -76,7 +76,7 @@ engine::Task<> Refill::SetUI_products() {
     const auto draw = [this](const std::string& product, const Way& way, int left) {
         window.Text(product + "/icon/t").SetText("+" + tool::StrN(way.amount));
         window.Text(product + "/desc/t")
-            .SetText(json::strUI(text::chancesLeft) + separators::Colon() + Highlighted(left) + "/" +
+            .SetText(json::strUI(text::stillLeft) + separators::Colon() + Highlighted(left) + "/" +
                      tool::StrN(way.perDay));
     };
     draw("layout/product/ad", terms.byAd, leftByAd);
