@@ -366,11 +366,10 @@ TEST_F(JsonTest, ACardTellsItsOwnAmounts) {
     EXPECT_EQ(json_buffcard::Get_desc(1), "35% slower for 7.5 s");
 }
 
-// The skill's share counts twice in a battle: 1.06 × 1.06 is 1.12.
-TEST_F(JsonTest, APowerCardTellsHowMuchHarderTowersHit) {
+TEST_F(JsonTest, ACardForAttacksTellsTheAmountOfItsSkill) {
     json::ParsingJson("language", R"({"ui": [{"key": "1", "english": "{amount} harder"}]})");
     json::ParsingJson("data", R"({
-        "skill": [{"id": "1", "use": "1", "skill_key": "toweratk_0", "amount": "6%"}],
+        "skill": [{"id": "1", "use": "1", "skill_key": "toweratk_0", "amount": "12%"}],
         "buffcard": [{"id": "1", "use": "1", "skill_type": "buff", "skill_key": "toweratk_0",
                       "label_desc_id": "1"}]})");
     userData::Set_language("en");

@@ -1,7 +1,5 @@
 #include "data/battle/json_buffcard.h"
 
-#include <cmath>
-
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "data/battle/json_skill.h"
@@ -11,12 +9,9 @@
 namespace orvanthal {
 namespace {
 
-// What a card adds to the attack of towers stands with its skill, and counts twice: in a tower's own value,
-// and once more in all of it.
-std::string amountWords(const BuffcardRow& row) {
-    if (row.skill_type != "buff") return row.str_amount;
-    const float share = json_skill::Get_amount(row.skill_key);
-    return tool::StrN(std::lround(((1 + share) * (1 + share) - 1) * 100)) + "%";
+// What a card adds to the attack of towers stands with its skill.
+const std::string& amountWords(const BuffcardRow& row) {
+    return row.skill_type == "buff" ? json_skill::Get_strAmount(row.skill_key) : row.str_amount;
 }
 
 }  // namespace
