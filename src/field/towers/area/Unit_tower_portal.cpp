@@ -10,11 +10,15 @@
 #include "platform/physics/CircleCollider.h"
 
 namespace orvanthal {
+namespace {
+
+constexpr int mostTrips = 5;  // of one enemy, or a battle could go on for ever
+
+}  // namespace
 
 void Unit_tower_portal::Set_up() { area = GetNode().Get<engine::CircleCollider>("col_hit"); }
 
 bool Unit_tower_portal::Attack() {
-    constexpr int mostTrips = 5;  // of one enemy, or a battle could go on for ever
     if (!isOpen) anim->Play("open");
     isOpen = true;
     Targets::List enemies = Attackable(area->Overlapping(Targets::Bodies()));
