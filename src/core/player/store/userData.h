@@ -227,6 +227,8 @@ public:
     static void Set_seasonpass_round_current(int round);
     static int routineEvent_round_current();
     static void Set_routineEvent_round_current(int round);
+    static int routineEvent_year(int round);  // in which it was left last; -1 for none
+    static void Set_routineEvent_year(int round, int year);
     static int chainPackage_state_id();
     static void Set_chainPackage_state_id(int id);
     static int chainPackage_round_current();

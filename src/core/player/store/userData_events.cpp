@@ -224,6 +224,10 @@ int userData::routineEvent_round_current() { return directStat("ROUTINEEVENT_ROU
 void userData::Set_routineEvent_round_current(int round) {
     data_player_stats.Set("ROUTINEEVENT_ROUND_CURRENT", round);
 }
+int userData::routineEvent_year(int round) { return directStat(withId("ROUTINEEVENT_YEAR_", round), -1); }
+void userData::Set_routineEvent_year(int round, int year) {
+    data_player_stats.Set(withId("ROUTINEEVENT_YEAR_", round), year);
+}
 int userData::chainPackage_state_id() { return directStat("CHAINPACKAGE_STATE_ID", 0); }
 void userData::Set_chainPackage_state_id(int id) { data_player_stats.Set("CHAINPACKAGE_STATE_ID", id); }
 int userData::chainPackage_round_current() { return directStat("CHAINPACKAGE_ROUND_CURRENT", -1); }

@@ -36,6 +36,19 @@ const Festival* currentFestival() {
 
 std::string currencyOf(int round) { return "currency_event_" + tool::StrN(round); }
 
+int yearOfToday() {
+    const std::chrono::year_month_day today{std::chrono::floor<std::chrono::days>(states::time->getToday())};
+    return static_cast<int>(today.year());
+}
+
+// Before another round takes its place. It went on when the last day began, whatever the clock says now.
+void noteYearOfStoredRound() {
+    const std::string* lastDay = userData::data_timeStamps.Find("LASTTIME_CHECKED_DAILY");
+    if (!lastDay || !currentFestival()) return;
+    userData::Set_routineEvent_year(userData::routineEvent_round_current(),
+                                    tool::ToInt(lastDay->substr(0, 4)));
+}
+
 }  // namespace
 
 // ---- Rounds
@@ -49,6 +62,7 @@ engine::Task<> Dialog_routineEvent::Check_isNewSeason() {
     Init_dailyQuest();
     const int today = co_await config_time::Get_routineEvent_roundOfToday();
     if (today == userData::routineEvent_round_current()) co_return;
+    noteYearOfStoredRound();
     // A clock that was ahead has begun another one. Today's goes on, with the currency that it has brought.
     if (TimeManager_stamp::HasClockGoneBack()) {
         userData::Set_routineEvent_round_current(today);
@@ -60,7 +74,9 @@ engine::Task<> Dialog_routineEvent::Check_isNewSeason() {
 engine::Task<> Dialog_routineEvent::Initialize_routineEvent() {
     const int round = co_await config_time::Get_routineEvent_roundOfToday();
     const std::string key = currencyOf(round);
-    const int ofLastYear = co_await Resource::getValue(key);
+    int ofLastYear = co_await Resource::getValue(key);
+    // A wrong clock had left this very festival: it goes on with the currency that it has brought.
+    if (userData::routineEvent_year(round) == yearOfToday()) ofLastYear = 0;
     Claim begin{"routine_event", {}, Payment::Price(key, ofLastYear)};
     begin.isOwed = true;
     begin.mark = [round] {
