@@ -59,7 +59,7 @@ void Dialog_seasonPass::Init_level() {
 }
 
 void Dialog_seasonPass::Increase_exp(int amount) {
-    if (level_id() >= configs::SEASONPASS_LEVEL_MAX() - 1) return;
+    if (level_id() >= configs::SEASONPASS_LEVEL_MAX()) return;
     const SaveBatch batch;
     const int sum = exp() + amount;
     const int levels = sum / configs::SEASONPASS_EXP_MAX;
@@ -72,8 +72,14 @@ void Dialog_seasonPass::Increase_exp(int amount) {
 
 engine::Task<bool> Dialog_seasonPass::HasPremium() { return Resource::IsEnough(premiumKey, 1); }
 
-bool Dialog_seasonPass::IsLevelForSale() {
-    return GetLeftDays() <= config_limit::LAST_DAYS_SEASONPASS_BUY_LEVELUP;
+std::vector<Dialog_seasonPass::Cell> Dialog_seasonPass::CellsForSale(bool hasPremium) {
+    std::vector<Cell> cells;
+    if (GetLeftDays() > config_limit::LAST_DAYS_SEASONPASS_BUY_LEVELUP) return cells;
+    if (!json_pass::data.Contains(level_id())) return cells;
+    for (int track = freeTrack; track <= (hasPremium ? premiumTrack : freeTrack); ++track) {
+        if (!GetRewardedIds(track).contains(level_id())) cells.push_back({track, level_id()});
+    }
+    return cells;
 }
 
 std::vector<Dialog_seasonPass::Cell> Dialog_seasonPass::WaitingCells(bool hasPremium) {

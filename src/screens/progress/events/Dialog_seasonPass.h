@@ -33,12 +33,13 @@ public:
     static void Increase_exp(int amount);
     static std::set<int>& GetRewardedIds(int track) { return userData::Get_rewardedIds_seasonPass(track); }
     static engine::Task<bool> HasPremium();
-    static bool IsLevelForSale();
 
     struct Cell {
         int track;
         int level;
     };
+    // What the current level gives to who buys it. None but in the last days of a round.
+    static std::vector<Cell> CellsForSale(bool hasPremium);
     static std::vector<Cell> WaitingCells(bool hasPremium);  // reached, and not claimed yet
     static void Check_new();                                 // the mark on the lobby's button
 

@@ -80,16 +80,14 @@ Task<> Dialog_seasonPass::Process_get(PassCells cells) {
 
 Task<> Dialog_seasonPass::Press_buy(int level) {
     const OneAtATime run{isBuying};
-    if (!run || level != level_id() || !IsLevelForSale()) co_return;
+    if (!run) co_return;
     const BusyOverlay overlay;
     const bool isEnough =
         co_await Resource::IsEnough(std::string(levelPrice.resource_key), levelPrice.amount);
     if (!isEnough) co_return;
     const bool hasPremium = co_await HasPremium();
-    PassCells cells;
-    for (int track = freeTrack; track <= (hasPremium ? premiumTrack : freeTrack); ++track) {
-        if (!GetRewardedIds(track).contains(level)) cells.push_back({track, level});
-    }
+    const PassCells cells = CellsForSale(hasPremium);
+    if (level != level_id() || cells.empty()) co_return;
     Claim claim{passSource, rewardsOfCells(cells)};
     claim.price = Payment::Price(levelPrice.resource_key, levelPrice.amount);
     claim.mark = [cells] {

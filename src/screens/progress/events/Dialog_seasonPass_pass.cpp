@@ -169,7 +169,7 @@ void Dialog_seasonPass_pass::SetUI_item(int track, int level, bool hasPremium) {
 void Dialog_seasonPass_pass::SetUI_buy(bool hasPremium, bool canPay) {
     const int track = hasPremium ? Dialog_seasonPass::premiumTrack : Dialog_seasonPass::freeTrack;
     Node* cell = trackColumn(track).Find(tool::StrN(Dialog_seasonPass::level_id()));
-    if (!cell || !Dialog_seasonPass::IsLevelForSale()) return;
+    if (!cell || Dialog_seasonPass::CellsForSale(hasPremium).empty()) return;
     Node& button = cell->Get("btn_buy");
     button.SetActive(true);
     engine::Frame frame = button.GetFrame();
