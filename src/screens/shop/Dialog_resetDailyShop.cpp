@@ -12,6 +12,7 @@
 #include "player/persistence/SaveBatch.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
+#include "progress/quests/CycleManager.h"
 #include "shop/Lobby_shop_tap.h"
 #include "shop/adverts/ads.h"
 #include "shop/store/iap.h"
@@ -27,7 +28,7 @@ void Dialog_resetDailyShop::Prepare() {
     tr = v::trUI().Get("window/dialog_resetDailyShop");
     for (const char* path : {"btn_close", "layout/btns/btn_close"})
         tr->Get<engine::Button>(path).OnPress(Press_close);
-    tr->Get<engine::Button>("layout/btns/btn_reset").OnPress(Press_reset);
+    tr->Get<engine::Button>("layout/btns/btn_reset").OnPress([] { Press_reset().Detach(); });
 }
 
 void Dialog_resetDailyShop::Show() {
@@ -65,10 +66,14 @@ void Dialog_resetDailyShop::SetUI_btns() {
     for (const char* sign : {"icon", "t_ad"}) button.Get(sign).SetActive(!iap::isPurchased_removead);
 }
 
-void Dialog_resetDailyShop::Press_reset() {
-    if (!isShow()) return;
+engine::Task<> Dialog_resetDailyShop::Press_reset() {
+    if (!isShow()) co_return;
+    if (!CycleManager::IsDayBegun()) {
+        co_await CycleManager::UntilBegun();  // which brings new goods by itself
+        co_return Hide();
+    }
     if (userData::leftCount_resetDailyShop() <= 0)
-        return Toast::Show(json::strUI(text::noneLeftForNow), "negative");
+        co_return Toast::Show(json::strUI(text::noneLeftForNow), "negative");
     iap::isPurchased_removead ? Get_reward() : ads::Show_rewarded("RESET_DAILY_SHOP");
 }
 

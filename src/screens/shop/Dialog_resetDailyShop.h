@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/Node.h"
+#include "platform/tasks/Task.h"
 
 namespace orvanthal {
 
@@ -15,7 +16,7 @@ public:
 
 private:
     static void Prepare();
-    static void Press_reset();
+    static engine::Task<> Press_reset();
     static void Press_close() { Hide(); }
     static void SetUI_resource();
     static void SetUI_btns();

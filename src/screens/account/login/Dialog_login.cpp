@@ -108,7 +108,7 @@ void Dialog_login::Press_close() { Hide(); }
 
 void Dialog_login::Press_exit() {
     Dialog_notice::Show(json::strUI(text::quit), json::strUI(text::quitQuestion), states::Quit, {}, true,
-                        json::strUI(text::quit), true, "left", "");
+                        json::strUI(text::quit), true, "left", "DIALOG_QUIT");
 }
 
 void Dialog_login::CheckErrorCode(const engine::OrderedMap<std::string>& userInfo) {

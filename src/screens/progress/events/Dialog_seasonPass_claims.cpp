@@ -15,6 +15,7 @@
 #include "player/persistence/SaveBatch.h"
 #include "player/wallet/Resource.h"
 #include "progress/events/Dialog_seasonPass.h"
+#include "progress/quests/CycleManager.h"
 #include "progress/rewards/Claim.h"
 #include "shop/CanPay.h"
 #include "shop/Dialog_buy_shopItem.h"
@@ -42,8 +43,14 @@ void markCells(const PassCells& cells) {
     Pass::Refresh();
 }
 
-// Whether the player lacks the premium track and can pay for it; who can't pay is told.
+// Whether the player lacks the premium track of this round and can have it; who can't is told why.
 Task<bool> mayBuyPremium(ProductPrice price) {
+    co_await CycleManager::UntilBegun();  // a new round takes away what was bought before
+    if (Pass::GetLeftDays() <= config_limit::SEASONPASS_NOT_SAIL_DAYS) {
+        Dialog_notice::Show(json::strUI(text::notice), json::strUI(text::passRestsToday), nullptr, nullptr,
+                            true, "", true, "left", "DIALOG_MESSAGE");
+        co_return false;
+    }
     const bool hasPremium = co_await Pass::HasPremium();
     if (hasPremium) co_return false;
     co_return co_await CanPay(price.type, price.amount);
@@ -82,6 +89,7 @@ Task<> Dialog_seasonPass::Press_buy(int level) {
     const OneAtATime run{isBuying};
     if (!run) co_return;
     const BusyOverlay overlay;
+    co_await CycleManager::UntilBegun();  // a new month or round takes all levels away
     const bool isEnough =
         co_await Resource::IsEnough(std::string(levelPrice.resource_key), levelPrice.amount);
     if (!isEnough) co_return;
@@ -101,10 +109,6 @@ Task<> Dialog_seasonPass::Press_buy(int level) {
 
 Task<> Dialog_seasonPass::Press_unlock(int track) {
     if (track != premiumTrack) co_return;
-    if (GetLeftDays() <= config_limit::SEASONPASS_NOT_SAIL_DAYS) {
-        co_return Dialog_notice::Show(json::strUI(text::notice), json::strUI(text::passRestsToday), nullptr,
-                                      nullptr, true, "", true, "left", "");
-    }
     const auto opening = window.Opening();
     const ProductPrice price = json_product::Get_price("seasonpass");
     const bool mayBuy = co_await mayBuyPremium(price);
@@ -119,6 +123,8 @@ Task<> Dialog_seasonPass::Unlock_seasonPass() {
     const ProductPrice price = json_product::Get_price("seasonpass");
     const bool mayBuy = co_await mayBuyPremium(price);
     if (!mayBuy) co_return;
+    // A device that starts with an older save would begin the round once more, and take the track away.
+    co_await userData::Upload_process_force();
     const Resource::Amounts track{{premiumKey, 1}};
     co_await Resource::IncreaseAll(track, passSource, Payment::Price(price.type, price.amount));
     Refresh();

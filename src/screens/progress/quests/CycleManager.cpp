@@ -6,7 +6,9 @@
 #include "app/config/config_limit.h"
 #include "app/state/states.h"
 #include "app/tool/OneAtATime.h"
+#include "app/windows/BusyOverlay.h"
 #include "lobby/map/Lobby_map.h"
+#include "platform/tasks/Waits.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/persistence/userData_transfer.h"
@@ -51,11 +53,21 @@ Task<> waitForOrders() { const auto turn = co_await Shop_order::turns.Take(); }
 }  // namespace
 
 Task<> CycleManager::CheckAll() {
+    const OneAtATime check{isChecking};  // a second one may run beside it: each reset sees to itself
     co_await states::time->InsistOnServer();
     co_await waitForOrders();
     co_await reportingErrors(Check_monthlyItems());
     co_await reportingErrors(Check_weeklyItems());
     co_await reportingErrors(Check_dailyItems());
+}
+
+bool CycleManager::IsDayBegun() { return TimeManager_stamp::IsCheckedToday("LASTTIME_CHECKED_DAILY"); }
+
+Task<> CycleManager::UntilBegun() {
+    if (IsDayBegun()) co_return;
+    const BusyOverlay overlay;
+    if (!isChecking) co_await CheckAll();
+    while (isChecking) co_await engine::NextFrame();
 }
 
 Task<> CycleManager::Check_monthlyItems() {

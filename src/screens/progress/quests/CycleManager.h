@@ -10,12 +10,17 @@ class CycleManager {
 public:
     // At the start and after midnight. An error in one reset is logged, and keeps no other from running.
     static engine::Task<> CheckAll();
+    // Whoever sells or gives what the resets fill up or end waits for this first: the wait for the server's
+    // time or a slow line may keep the new day from beginning for a while.
+    static engine::Task<> UntilBegun();
+    static bool IsDayBegun();
 
 private:
     static engine::Task<> Check_monthlyItems();
     static engine::Task<> Check_weeklyItems();
     static engine::Task<> Check_dailyItems();
 
+    static inline bool isChecking = false;
     static inline bool isChecking_monthlyItems = false;
     static inline bool isChecking_weeklyItems = false;
     static inline bool isChecking_dailyItems = false;

@@ -19,6 +19,7 @@
 #include "player/clock/TimeManager_stamp.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
+#include "progress/quests/CycleManager.h"
 #include "progress/rewards/Claim.h"
 #include "progress/rewards/Rewards.h"
 #include "shop/CanPay.h"
@@ -207,6 +208,7 @@ engine::Task<> Dialog_chainPackage::Press_buy(int id) {
 }
 
 engine::Task<> Dialog_chainPackage::Process_buy(int id) {
+    co_await CycleManager::UntilBegun();  // a new season puts the player back on the first step
     if (id != currentStep() || isBuying) co_return;
     if (isFreeStep(id)) {
         co_await takeFreeStep(id, isBuying);

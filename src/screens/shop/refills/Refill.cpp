@@ -15,6 +15,7 @@
 #include "player/clock/TimeManager_stamp.h"
 #include "player/wallet/Resource.h"
 #include "progress/generators/Rewards_generator.h"
+#include "progress/quests/CycleManager.h"
 #include "shop/CanPay.h"
 #include "shop/adverts/ads.h"
 #include "shop/store/iap.h"
@@ -26,6 +27,7 @@ engine::Task<> Refill::Charge(std::string type, Grant grant) {
     if (!run || isGranting || (type != "ad" && type != "gem")) co_return;
     {
         const BusyOverlay overlay{BusyOverlay::Unseen};
+        co_await CycleManager::UntilBegun();  // which refills the stock for nothing
         if (type == "gem") {
             const bool canPay = co_await CanPay("gem", terms.price);
             if (!canPay) co_return;

@@ -8,6 +8,7 @@
 #include "platform/base/Errors.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "progress/RewardTest.h"
+#include "progress/events/Dialog_seasonPass.h"
 #include "progress/quests/Quest.h"
 #include "progress/quests/Quest_tap.h"
 #include "shop/Shop_order.h"
@@ -86,4 +87,26 @@ TEST_F(Resets, WaitForAnOrderThatIsUnderWay) {
     order.reset();
     Finish(std::move(resets));
     EXPECT_EQ(userData::GetQuest_state(weeklyKills), 0);
+}
+
+// The game asks for the server's time for a while before it begins a day. What is bought meanwhile belongs to
+// the new round.
+TEST_F(Resets, ComeBeforeASaleWhileNoServerTellsTheTime) {
+    using namespace std::chrono;
+    engine::WorldTime::Set(sys_days(2027y / January / 5));
+    Finish(states::time->getUtcNowFromWeb());
+    orvanthal::time::url = "http://127.0.0.1:9/";
+    MoveStamps(-40);
+    userData::Set_seasonpass_round_current(1);
+    Finish(Resource::Increase("diamond", 600, "test"));
+    auto resets = CycleManager::CheckAll();
+    GameRun::Pass(1);
+    ASSERT_FALSE(CycleManager::IsDayBegun());
+    Dialog_seasonPass::Show();
+    Finish(Dialog_seasonPass::Press_unlock(Dialog_seasonPass::premiumTrack));
+    ASSERT_TRUE(GameRun::UntilShown("dialog_buy_shopItem"));
+    engine::Scene::Get("dialog_buy_shopItem").Get<engine::Button>("layout/btns/btn_buy").Press();
+    ASSERT_TRUE(GameRun::Until([] { return Wallet("diamond") == 0; }));
+    Finish(std::move(resets));
+    EXPECT_EQ(Wallet("SEASONPASS_1"), 1);
 }
