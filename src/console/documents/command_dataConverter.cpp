@@ -11,8 +11,8 @@ namespace {
 using Inspected = command_firebase_gameData;
 
 template <class T>
-bool takeMember(T& field, const char* name, const std::string& json) {
-    engine::Log::Info(std::string("@ STR ") + name + " : " + json);
+bool takeMember(T& field, const std::string& name, const std::string& json) {
+    engine::Log::Info("@ STR " + name + " : " + json);
     field = JsonReader::Read<T>(json);
     return true;
 }
