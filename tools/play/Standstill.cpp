@@ -30,12 +30,10 @@ struct Course {
 };
 
 // The advert beside the label that asks for the first tower pays one point.
-int pointsWithinReach() { return Battle::tower_point + Battle::trBtn_lifePoint().IsActiveInScene(); }
-
 bool canPayForAny() {
-    const int points = pointsWithinReach();
+    const int points = Battle::tower_point + Battle::trBtn_lifePoint().IsActiveInScene();
     const auto isPaid = [&](const Card& card) { return CardFace::Price(card) <= points; };
-    return points >= Battle_deck::price_draw ||
+    return Battle_deck::CanPay_draw() ||
            std::ranges::any_of(Battle_deck::deck_cards_current,
                                [&](const auto& card) { return isPaid(Card::Tower(card.first)); }) ||
            std::ranges::any_of(Battle_deck::buff_cards_current,
