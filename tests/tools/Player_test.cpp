@@ -47,7 +47,8 @@ void putWavesOff() {
     enemies.sec_period = 10000;
 }
 
-void takeMuchMemory() {
+// The sanitizers keep freed memory, so their build does without this case.
+[[maybe_unused]] void takeMuchMemory() {
     std::vector<char> room(size_t{1100} << 20);
     std::ranges::fill(room, 'x');
 }
