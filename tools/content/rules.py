@@ -162,6 +162,16 @@ def with_chance(name_rule):
     return list_of(pair)
 
 
+def gift(column):
+    """The cell names by its `column` a resource that the player can own."""
+    def rule(cell, content):
+        for row in content.rows("resource"):
+            if row[column] == cell and row["key"].startswith("totem_"):
+                return f'the wallet has no place for "{row["key"]}"'
+        return refers("resource", column)(cell, content)
+    return rule
+
+
 def kind_first_reward(cell, content):
     """A reward of the season pass or the chain package, such as gem_100 or part_epic_2."""
     key, _, count = cell.rpartition("_")
@@ -188,7 +198,7 @@ def reward_code(cell, content):
     if cell in WHOLE_REWARDS:
         return None
     if cell.startswith("resource_"):  # resource_<id>, and an amount when it isn't 1
-        return refers("resource", "id")(cell.split("_")[1], content)
+        return gift("id")(cell.split("_")[1], content)
     key, _, count = cell.rpartition("_")
     if not count.isdigit():
         return f'"{cell}" must end with "_" and a count'
@@ -203,4 +213,4 @@ def quest_reward(cell, content):
     kind, _, resource = cell.partition("_")
     if kind != "resource":
         return f'"{cell}" must be "resource_" and a resource id'
-    return refers("resource", "id")(resource, content)
+    return gift("id")(resource, content)

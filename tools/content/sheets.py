@@ -7,7 +7,7 @@ from dataclasses import dataclass
 
 from .balance import STAGES_OF_CHAPTER
 from .rules import (
-    ELEMENTS, amount, amount_range, anything, date, either, enemy_ids, enemy_key, heal,
+    ELEMENTS, amount, amount_range, anything, date, either, enemy_ids, enemy_key, gift, heal,
     kind_first_reward, list_of, needed, number, one_for_each, one_of, quest_reward, refers, reward_code,
     skill, spawn, stat, teleport, text_id, tower_keys, unused, upgrade, whole, with_chance,
 )
@@ -173,7 +173,7 @@ SHEETS = {
         "price_type": needed(one_of("free", "diamond")), "price_amount": whole,
     }),
     "routine_event": Sheet({
-        "id": ID, "reward_key": needed(refers("resource", "key")), "label_name_id": NAME,
+        "id": ID, "reward_key": needed(gift("key")), "label_name_id": NAME,
         "reward_amount": needed(whole), "reward_limit": needed(whole),
         "season": needed(list_of(one_of("1", "2", "3", "4"))), "price": needed(whole),
     }),
