@@ -11,7 +11,6 @@
 #include "data/battle/json_unit.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
-#include "platform/base/Log.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
@@ -52,12 +51,14 @@ std::string slotIcon(int id, const std::string& key) {
     return id >= firstUnseenId ? "" : SmallIcon(key);
 }
 
+bool isKnownGift(int id) {
+    if (id <= lifeTowerIdsFrom) return json_resource::data.Contains(id);
+    return std::ranges::count(json_unit::ids_lifetower, id - lifeTowerIdsFrom) > 0;
+}
+
 // One tower, whatever the amount.
 void addLifeTower(Reward_records& rewards, const std::string& key) {
     const int id = tool::ToInt(key.substr(lifeTowerKey.size())) - lifeTowerIdsFrom;
-    if (std::ranges::count(json_unit::ids_lifetower, id) == 0) {
-        return engine::Log::Error("--- INVALID POSTBOX LIFETOWER ID : " + tool::StrN(id) + " | key : " + key);
-    }
     rewards.push_back(ItemReward(ItemManager_generator::new_lifetower_stats_fixedUnitIdGradeId(id, -1)));
     rewards.back().Set("id", id);  // for the history
 }
@@ -69,9 +70,7 @@ void Postbox_item::Check(const Letter& letter) {
         const int id = item.Int("item_id", -1);
         if (id < 0 || item.Int("amount", -1) < 0)
             throw std::invalid_argument("a reward lacks its id or amount");
-        if (id <= lifeTowerIdsFrom && !json_resource::data.Contains(id)) {
-            throw std::invalid_argument("there is no resource " + tool::StrN(id));
-        }
+        if (!isKnownGift(id)) throw std::invalid_argument("there is no gift " + tool::StrN(id));
     }
 }
 
