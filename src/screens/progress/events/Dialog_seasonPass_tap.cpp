@@ -1,5 +1,6 @@
 #include "progress/events/Dialog_seasonPass_tap.h"
 
+#include "app/state/states.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
@@ -11,11 +12,17 @@
 namespace orvanthal {
 namespace {
 
+// The levels end with the round or with the month, whichever comes first.
+const char* endOfLevels() {
+    const bool isMonthFirst =
+        time::GetFirstDayOfNextMonth(states::time->getNow()) < Dialog_seasonPass::GetDateNextSeasonStart();
+    return isMonthFirst ? "NEXT_MONTH" : "NEXT_SEASONPASS";
+}
+
 void showPassHeader(const Window& window, const char* countdown) {
     window.Text("layout/top/title/t_title").SetText(Filled(json::strUI(text::seasonPass), {{"{grade}", ""}}));
     window.Text("layout/desc/t_desc")
-        .SetText(json::strUI(text::passDesc) + "\n" +
-                 tool::Set_yellow(json::strUI(text::collectBeforeMonthEnds)));
+        .SetText(json::strUI(text::passDesc) + "\n" + tool::Set_yellow(json::strUI(text::collectInTime)));
     window.Label("layout/level/t_desc", text::untilNextChange);
     engine::Node& leftTime = window.Get("layout/level/t_lefttime");
     leftTime.GetOrAdd<LeftTimer>().Init(leftTime.Get<engine::Text>(), countdown, 0);
@@ -47,7 +54,7 @@ void Dialog_seasonPass_tap::SetUI() {
     window.Label("layout/tap/btn_level/t", text::passLevels);
     window.Label("layout/tap/btn_quest/t", text::passQuests);
     window.Label("layout/btns/btn_getAll/t", text::collectAll);
-    showPassHeader(window, isLevel ? "NEXT_SEASONPASS" : "TOMORROW");
+    showPassHeader(window, isLevel ? endOfLevels() : "TOMORROW");
     isLevel ? Dialog_seasonPass_pass::SetUI_layout_level().Detach()
             : Dialog_seasonPass_quest::SetUI_layout_quest();
 }
