@@ -2,7 +2,6 @@
 
 #include "account/login/Dialog_nickname.h"
 #include "account/login/Inputbox.h"
-#include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/separators.h"
@@ -116,11 +115,8 @@ void Dialog_input::SetUI_count_input_coupon() {
 }
 
 void Dialog_input::SetUI_nickname() {
-    const std::string most = Highlighted(Dialog_nickname::changesMax);
     window.Label("layout/top/t_title", text::nickname);
-    window.Text("layout/t_desc")
-        .SetText(Filled(json::strUI(text::nicknameChangesInAll), {{"##", most}}) + "\n" +
-                 Dialog_nickname::strChangesLeft());
+    window.Text("layout/t_desc").SetText(Dialog_nickname::strChangesInAll());
 }
 
 // --- An entry

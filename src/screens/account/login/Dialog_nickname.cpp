@@ -61,8 +61,7 @@ bool Dialog_nickname::isSpecialCharacters(std::string_view name) {
 
 void Dialog_nickname::Show() {
     if (changesLeft() <= 0) {
-        tell(Filled(json::strUI(text::nicknameChangesInAll), {{"##", Highlighted(changesMax)}}),
-             "submit_nickname");
+        tell(strChangesInAll(), "submit_nickname");
         return;
     }
     if (!window.Open(Press_close)) return;
@@ -98,6 +97,11 @@ void Dialog_nickname::SetUI_nickname(const std::string& name) {
 
 std::string Dialog_nickname::strChangesLeft() {
     return json::strUI(text::chancesLeft) + separators::Colon() + Highlighted(changesLeft());
+}
+
+std::string Dialog_nickname::strChangesInAll() {
+    return Filled(json::strUI(text::nicknameChangesInAll), {{"##", Highlighted(changesMax)}}) + "\n" +
+           strChangesLeft();
 }
 
 void Dialog_nickname::Press_change_nickname() {

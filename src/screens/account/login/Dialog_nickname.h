@@ -28,9 +28,10 @@ public:
     static void SetUI_nickname(const std::string& name);
 
     static constexpr int changesMax = 5;
-    static std::string strChangesLeft();
+    static std::string strChangesInAll();  // with those that are left
 
 private:
+    static std::string strChangesLeft();
     static void SetIsSaving(bool isSaving);
     static void Press_close();
     static engine::Task<> Press_submit();
