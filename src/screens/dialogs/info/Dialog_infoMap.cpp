@@ -9,6 +9,7 @@
 #include "data/battle/json_wave.h"
 #include "data/json.h"
 #include "lobby/map/Lobby_map_enemyItem.h"
+#include "player/store/userData.h"
 #include "progress/rewards/Rewards_battle.h"
 
 namespace orvanthal {
@@ -26,7 +27,12 @@ std::vector<int> enemiesOfStage(const std::string& map_type, int stage_id) {
     return kinds;
 }
 
-std::vector<std::string> rewardLines(const std::string& map_type) {
+bool isCleared(const std::string& map_type, int stage_id) {
+    const bool hasStages = map_type == "tiny" || map_type == "boss";
+    return hasStages && stage_id <= userData::Get_cleared_stage_id(map_type);
+}
+
+std::vector<std::string> rewardLines(const std::string& map_type, bool isAgain) {
     const auto oneOf = [](const std::string& rewards) {
         return Filled(json::strUI(text::oneOfThese), {{"{rewards}", rewards}, {"{count}", "1"}});
     };
@@ -47,11 +53,14 @@ std::vector<std::string> rewardLines(const std::string& map_type) {
         return std::vector{box, prize, scrolls, element, stone, advert(prize)};
     };
 
+    // A battle brings its boxes once; from then on they come by sweeps.
+    if (map_type == "tiny" && isAgain) return {json::strUI(text::materials), stone, advert(box)};
     if (map_type == "tiny") return {box, scrolls, stone, advert(box)};
     if (map_type == "infinite") return {box, "", element, stone, advert(box)};
     if (map_type == "boss") {
         const std::string prize = oneOf(json::strUI(text::towerBox) + separators::Comma() +
                                         json::strUI(text::challengeArtifactBox));
+        if (isAgain) return {json::strUI(text::materials), stone, "", advert(prize)};
         return {prize, box, element, more(text::powderBox), stone, "", advert(prize)};
     }
     const int prizes = Rewards_battle::Get_prizeCount(map_type);
@@ -68,7 +77,7 @@ void Dialog_infoMap::Show(const std::string& map_type, int stage_id) {
     if (!window.Open(Hide)) return;
     window.Label("layout/top/t_title", text::stage);
     SetUI_enemies(map_type, stage_id);
-    SetUI_rewards(map_type);
+    SetUI_rewards(map_type, stage_id);
 }
 
 void Dialog_infoMap::SetUI_enemies(const std::string& map_type, int stage_id) {
@@ -88,9 +97,10 @@ void Dialog_infoMap::SetUI_enemies(const std::string& map_type, int stage_id) {
     }
 }
 
-void Dialog_infoMap::SetUI_rewards(const std::string& map_type) {
+void Dialog_infoMap::SetUI_rewards(const std::string& map_type, int stage_id) {
     std::string lines;
-    for (const std::string& line : rewardLines(map_type)) lines += (lines.empty() ? "" : "\n") + line;
+    for (const std::string& line : rewardLines(map_type, isCleared(map_type, stage_id)))
+        lines += (lines.empty() ? "" : "\n") + line;
     window.Label("layout/rewards/t", text::rewards);
     window.Text("layout/desc_rewards/t").SetText(lines);
 }

@@ -14,7 +14,7 @@ public:
 
 private:
     static void SetUI_enemies(const std::string& map_type, int stage_id);
-    static void SetUI_rewards(const std::string& map_type);
+    static void SetUI_rewards(const std::string& map_type, int stage_id);
 
     static inline Window window{"dialog_infoMap", "dialog_info_rewards", Window::InBattle::Slows};
 };
