@@ -60,6 +60,13 @@ bool ownsInGrade(int towerId, int grade) {
     return false;
 }
 
+std::vector<int> towersToOffer(int grade) {
+    std::vector<int> towers = json_unit::ids_all();
+    std::erase_if(towers,
+                  [grade](int id) { return json_unit::type(id) == "lifetower" || ownsInGrade(id, grade); });
+    return towers;
+}
+
 bool isOnSale(int id, bool hasStarterPack) {
     if (id == Lobby_shop_itemShopId4::shopId) return !userData::IsComplete_shopItem4();
     if (id == Lobby_shop_item_70::shopId) return !hasStarterPack;
@@ -130,6 +137,10 @@ void Lobby_shop_tap::SetUI_dailyItemTap() {
         std::ranges::any_of(goodGrades, [](int grade) { return selected_unit(grade) >= 0; });
     listPart("package", "towers").SetActive(hasTower);
     listPart("package", "tap_daily").SetActive(hasTower || !Lobby_shop_item_100::isFinished());
+    // Who has them all would watch an advert for nothing.
+    const bool canRefresh =
+        std::ranges::any_of(goodGrades, [](int grade) { return !towersToOffer(grade).empty(); });
+    listPart("package", "tap_daily/btn_reset").SetActive(canRefresh);
 }
 
 void Lobby_shop_tap::SetUI_leftTimer() {
@@ -160,9 +171,7 @@ void Lobby_shop_tap::Set_random_unit_goods() {
 }
 
 int Lobby_shop_tap::Set_random_unit_good(int grade) {
-    std::vector<int> candidates = json_unit::ids_all();
-    std::erase_if(candidates,
-                  [grade](int id) { return json_unit::type(id) == "lifetower" || ownsInGrade(id, grade); });
+    const std::vector<int> candidates = towersToOffer(grade);
     const int good = candidates.empty() ? -1 : engine::Random::OneOf(candidates);
     prefs::Set_data(preferenceOf(grade), "int", good);
     return good;
