@@ -62,8 +62,10 @@ bool Enemy::Report_toSeekers() {
 void Enemy::Set_stun(bool isOn, std::string_view type) {
     if (isDead) return;
     isStunned = isOn;
-    hpProgress->Show_buffStun(isOn, type);
-    if (agent) look.Show_stun(isOn, type);  // those without one float on
+    if (agent) {  // those without one float on
+        hpProgress->Show_buffStun(isOn, type);
+        look.Show_stun(isOn, type);
+    }
     if (!isOn) {
         Set_syncAgent();
         return NewPath();

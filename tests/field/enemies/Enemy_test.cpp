@@ -61,6 +61,20 @@ TEST_F(EnemyTest, TheStrongestSlowCountsAndOutweighsADash) {
     EXPECT_FLOAT_EQ(pace(), 1);
 }
 
+TEST_F(EnemyTest, OnlyAPhantomFloatsOnWhenStunnedAndShowsNothingOfIt) {
+    BeginWithoutWaves();
+    for (const char* key : {"phantom", "scamp"}) {
+        const bool isPhantom = key == std::string_view("phantom");
+        const auto enemy = Put(key);
+        Enemy_buff_stun::Put_on(*enemy, 100, "stun");
+        Enemy_buff_slow::Put_on(*enemy, 0.9f, 100);
+        GameRun::Pass(1);
+        const float way = isPhantom ? enemy->stats->move_speed_default : 0;
+        EXPECT_NEAR(enemy->Position().Distance(meadow), way, 0.5f) << key;
+        EXPECT_EQ(v::trHudDynamic().Find("progress_hp") != nullptr, !isPhantom);
+    }
+}
+
 TEST_F(EnemyTest, AHitIsWhatTheKindMakesOfIt) {
     struct Case {
         const char* enemy;

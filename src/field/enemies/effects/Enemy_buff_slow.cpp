@@ -29,7 +29,7 @@ void Enemy_buff_slow::Stop() {
 
 void Enemy_buff_slow::Tell_owner() const {
     Enemy* enemy = Owner();
-    if (!enemy) return;
+    if (!enemy || !enemy->agent) return;  // those without one float on at their own pace
     const bool isSlowed =
         std::ranges::any_of(GetNode().FindAll<Enemy_buff_slow>(), &Enemy_buff_slow::isTimer);
     enemy->hpProgress->Show_buffSlow(isSlowed);
