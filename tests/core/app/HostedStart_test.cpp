@@ -5,6 +5,7 @@
 #include "WebServer.h"
 #include "app/GameRun.h"
 #include "backend/firebase.h"
+#include "platform/device/Network.h"
 #include "platform/settings/Settings.h"
 #include "platform/ui/Text.h"
 
@@ -43,21 +44,26 @@ TEST(HostedStart, WaitsForTheLineAndNamesAMissingConfiguration) {
     EXPECT_FALSE(engine::Loop::IsQuitting());
 }
 
-class RefusedGuest : public testing::TestWithParam<const char*> {};
+class RefusedGuest : public testing::TestWithParam<std::tuple<std::string, bool>> {};
 
-INSTANTIATE_TEST_SUITE_P(, RefusedGuest, testing::Values("INVALID_REFRESH_TOKEN", "USER_DISABLED"),
-                         [](const auto& refusal) { return std::string(refusal.param); });
+INSTANTIATE_TEST_SUITE_P(, RefusedGuest,
+                         testing::Combine(testing::Values("INVALID_REFRESH_TOKEN", "USER_DISABLED"),
+                                          testing::Bool()),
+                         [](const auto& test) {
+                             return std::get<0>(test.param) +
+                                    (std::get<1>(test.param) ? "_WithoutALine" : "");
+                         });
 
 // The identity service takes their session no more: no line will help.
 TEST_P(RefusedGuest, IsToldAndMayBeginAnewUnlessBlocked) {
-    const WebServer server({}, [](size_t, const std::string& request) {
+    const auto& [refusal, hasNoLineYet] = GetParam();
+    const WebServer server({}, [refusal = refusal](size_t, const std::string& request) {
         if (request.find("/v1/token") == std::string::npos) {
             return WebServer::Answer{.body =
                                          R"([{"found":{"name":"live","updateTime":"2026-01-02T03:04:05Z"}}])"}
                 .Text();
         }
-        const std::string refusal = R"({"error":{"message":")" + std::string(GetParam()) + "\"}}";
-        return WebServer::Answer{"400 Bad Request", refusal}.Text();
+        return WebServer::Answer{"400 Bad Request", R"({"error":{"message":")" + refusal + "\"}}"}.Text();
     });
     engine::Settings::Replace("firebase_project", "towers");
     for (const char* address :
@@ -68,7 +74,14 @@ TEST_P(RefusedGuest, IsToldAndMayBeginAnewUnlessBlocked) {
     std::filesystem::create_directory(device.path / "dataSave");
     engine::Files::Write(device.path / "session_towers", R"({"localId":"ada17","refreshToken":"r"})");
 
+    engine::Network::SetCut(hasNoLineYet);
     const GameRun run(device.path);
+    if (hasNoLineYet) {
+        ASSERT_TRUE(run.UntilShown("dialog_system"));
+        engine::Network::SetCut(false);
+        engine::Scene::Get("dialog_system").Get<engine::Button>("layout/btns/btn_ok").Press();
+        ASSERT_TRUE(run.Until([] { return !GameRun::Shows("dialog_system"); }));
+    }
     ASSERT_TRUE(run.UntilShown("dialog_system"));
     engine::Node& window = engine::Scene::Get("dialog_system");
     const std::string told = window.Get<engine::Text>("layout/t_desc").GetText();
@@ -76,9 +89,9 @@ TEST_P(RefusedGuest, IsToldAndMayBeginAnewUnlessBlocked) {
     EXPECT_NE(told.find("@"), std::string::npos) << "nobody to write to: " << told;
     EXPECT_FALSE(run.Shows("splash")) << "it hides the message";
     run.Pass(0.5f);
-    run.TakePicture(std::string("guest_") + GetParam());
+    run.TakePicture("guest_" + refusal);
     window.Get<engine::Button>("layout/btns/btn_ok").Press();
-    if (GetParam() == std::string("USER_DISABLED")) {
+    if (refusal == "USER_DISABLED") {
         EXPECT_TRUE(engine::Loop::IsQuitting());
     } else {
         EXPECT_TRUE(run.UntilShown("dialog_agreement"));

@@ -100,14 +100,17 @@ engine::Task<std::optional<std::string>> readConfiguration() {
 }
 
 engine::Task<bool> loadConfiguration() {
-    std::optional<std::string> problem = co_await readConfiguration();
-    while (!problem) {
+    for (;;) {
+        const bool isAdmitted = co_await admitPlayer();
+        if (!isAdmitted) co_return false;
+        const std::optional<std::string> problem = co_await readConfiguration();
+        if (problem) {
+            Dialog_system::Hide_needInternet();  // the regular check may have opened it meanwhile
+            if (!problem->empty()) Dialog_system::Show_error(*problem);
+            co_return problem->empty();
+        }
         co_await Dialog_system::UntilTryAgain();
-        problem = co_await readConfiguration();
-        if (problem) Dialog_system::Hide_needInternet();  // the regular check may have opened it meanwhile
     }
-    if (!problem->empty()) Dialog_system::Show_error(*problem);
-    co_return problem->empty();
 }
 
 engine::Task<bool> loadTables() {
@@ -149,8 +152,6 @@ engine::Task<> states::Init() {
 
     Set_processBar(0.3f);
     co_await userData::Load_system();
-    const bool isAdmitted = co_await admitPlayer();
-    if (!isAdmitted) co_return;
     const bool isConfigured = co_await loadConfiguration();
     if (!isConfigured) co_return;
     if (!Check_appVersion()) {
