@@ -89,7 +89,11 @@ TEST_F(BattleFlow, AnEndlessRunKeepsTheBestTimeUnlessItIsGivenUp) {
         void (*end)();
         int record, towerSeconds;
     } runs[] = {
-        {40.5f, Battle::Defeat, 40, 40}, {30, Battle::Defeat, 40, 70}, {90, Battle::Process_giveup, 40, 70}};
+        {40.5f, Battle::Defeat, 40, 40},
+        {30, Battle::Defeat, 40, 70},
+        {90, Battle::Process_giveup, 40, 70},
+        {80, Battle::Clear, 80, 150},  // it has outlasted the last wave
+    };
     for (const auto& run : runs) {
         BeginLasting("infinite", run.seconds);
         run.end();
@@ -97,7 +101,7 @@ TEST_F(BattleFlow, AnEndlessRunKeepsTheBestTimeUnlessItIsGivenUp) {
         EXPECT_EQ(userData::Get_record("infinite"), run.record);
         EXPECT_EQ(userData::Get_usedTime_tower(0), run.towerSeconds);
     }
-    EXPECT_EQ(userData::count_battle(), 2);
+    EXPECT_EQ(userData::count_battle(), 3);
 }
 
 TEST_F(BattleFlow, TheClockFollowsTheSpeedAndStandsBehindTheSettings) {

@@ -67,13 +67,20 @@ void noteVictory(const std::string& map_type, int stageId, bool isFirst) {
     }
 }
 
-void noteDefeat(const std::string& map_type, int seconds) {
-    Lobby_account::Increase_exp(experienceOfDefeat(seconds));
-    if (map_type == "infinite" && seconds > userData::Get_record("infinite"))
-        userData::Set_record("infinite", seconds);
+bool isNewRecord(const std::string& map_type, int seconds) {
+    return map_type == "infinite" && seconds > userData::Get_record(map_type);
 }
 
-// An endless battle always ends in defeat. Each new five minutes of the record count as a victory; a few of
+void noteRecord(const std::string& map_type, int seconds) {
+    if (isNewRecord(map_type, seconds)) userData::Set_record(map_type, seconds);
+}
+
+void noteDefeat(const std::string& map_type, int seconds) {
+    Lobby_account::Increase_exp(experienceOfDefeat(seconds));
+    noteRecord(map_type, seconds);
+}
+
+// Hardly anybody outlasts the endless waves. Each new five minutes of the record count as a victory; a few of
 // the other runs of a day get a little.
 Claim endlessDefeat(int seconds) {
     const bool isVictory = seconds > Rewards_battle::Get_endlessGoal();
@@ -147,23 +154,26 @@ Task<> Dialog_result::Set_clear(int record_sec) {
     const std::string map_type = Lobby_map::selected_map_type;
     const int stageId = Lobby_map::selected_stageId();
     const bool isFirst = hasStages(map_type) && stageId > userData::Get_cleared_stage_id(map_type);
+    const bool isRecord = isNewRecord(map_type, record_sec);
     Claim claim = earned(hasStages(map_type) && !isFirst ? Rewards_battle::Get_stageClear_again(record_sec)
                                                          : Rewards_battle::Get_stageClear(map_type));
     claim.mark = [=] {
         tellQuests(map_type, stageId);
         Lobby_account::Increase_exp(experienceOfVictory(record_sec));
         noteVictory(map_type, stageId, isFirst);
+        noteRecord(map_type, record_sec);
         return true;
     };
     const bool isGiven = co_await Set_rewards(claim);
     // The leaderboard hears only of a clear that counts, and nobody waits for it.
     if (isGiven && isFirst) postScore(map_type, stageId + 1).Detach();
+    if (isGiven && isRecord) postScore(map_type, record_sec).Detach();
     if (map_type == "tiny" && Lobby_map::selected_stageId() == reviewStageId) review::Show();
 }
 
 Task<> Dialog_result::Set_defeat(int record_new) {
     const std::string map_type = Lobby_map::selected_map_type;
-    const bool isRecord = map_type == "infinite" && record_new > userData::Get_record("infinite");
+    const bool isRecord = isNewRecord(map_type, record_new);
     const Claim claim = map_type == "infinite" ? endlessDefeat(record_new) : Claim{};
     if (claim.rewards.empty()) {
         noteDefeat(map_type, record_new);
@@ -172,7 +182,7 @@ Task<> Dialog_result::Set_defeat(int record_new) {
         const bool isGiven = co_await Set_rewards(claim);
         if (!isGiven) co_return;
     }
-    if (isRecord) postScore("infinite", record_new).Detach();
+    if (isRecord) postScore(map_type, record_new).Detach();
 }
 
 Task<bool> Dialog_result::Set_rewards(Claim claim) {
