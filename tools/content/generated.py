@@ -5,9 +5,10 @@ from .rules import STATS
 from .sources import Row
 from .stages import Folk, boss_stages, endless_stage, normal_stages, test_stage
 
-# Texts about each stat, in the order of STATS: "Attack ##%" and what that is good for.
-FIRST_STAT_NAME = 25000
+# What each stat is good for, in the order of STATS.
 FIRST_STAT_DESC = 25100
+# "Move speed ##%": the names of the stats that no part raises. Whoever shows them puts the sign there.
+OTHER_WORDS = {"move_speed": 30315, "hit_radius": 30316}
 
 
 GENERATED = ("config", "magicstone_slot_upgrade_price", "wave_test", "wave_tiny", "wave_boss", "wave_infinite")
@@ -61,7 +62,7 @@ def slot_prices():
 
 def words_of_items(upgrades):
     """The text by which parts name each stat: what a tower's grades give is read beside it."""
-    return {row["stat_key"]: row["label_name_id"] for row in upgrades if row["key"].startswith("part_")}
+    return OTHER_WORDS | {row["stat_key"]: row["label_name_id"] for row in upgrades if row["key"].startswith("part_")}
 
 
 def owned_upgrades(words):
@@ -75,8 +76,7 @@ def owned_upgrades(words):
 
 
 def owned_upgrade(upgrade_id, key, stat, percent, words):
-    text = STATS.index(stat)
     return {"id": upgrade_id, "use": 1, "key": key, "stat_key": stat,
             "stat_amount": f"{percent:g}%", "price": "",
-            "label_name_id": words.get(stat, FIRST_STAT_NAME + text),
-            "label_desc_id": FIRST_STAT_DESC + text}
+            "label_name_id": words[stat],
+            "label_desc_id": FIRST_STAT_DESC + STATS.index(stat)}
