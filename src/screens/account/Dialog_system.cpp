@@ -11,7 +11,6 @@
 #include "app/windows/Waiting.h"
 #include "data/json.h"
 #include "platform/scene/Scene.h"
-#include "platform/tasks/Answer.h"
 #include "platform/tasks/Waits.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -140,12 +139,12 @@ engine::Task<> Dialog_system::UntilNewGame(std::string uid) {
     SetTexts(Filled(textOf(guestLost),
                     {{"{email}", tool::Set_yellow(configs::URL_EMAIL)}, {"{id}", tool::Set_yellow(uid)}}),
              textOf(buttonOf(guestLost)));
-    const engine::Answer<bool> wish;
+    bool isWished = false;
     auto& button = newest->Get<engine::Button>("layout/btns/btn_ok");
     button.RemoveListeners();
-    button.OnPress([wish] { wish.Set(true); });
+    button.OnPress([&isWished] { isWished = true; });
     showSplash(false);
-    co_await wish;
+    while (!isWished) co_await engine::NextFrame();
     showSplash(true);
     Hide(guestLost);
 }
