@@ -1,6 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <limits>
+#include <set>
 
 #include "battle/Battle.h"
 #include "enemies/Enemies.h"
@@ -20,15 +22,18 @@ public:
         if (!enemies || !enemies->isWave) return;
         wave = enemies->wave_id + 1;
         count = static_cast<int>(enemies->active_enemies.size());
+        const bool hasWinnerFallen =
+            std::ranges::any_of(winners, [&](int id) { return !enemies->active_enemies.contains(id); });
         for (const auto& [id, enemy] : enemies->active_enemies) {
             if (!enemy || enemy->isDead) continue;
+            if (enemy->WinsTheStage()) winners.insert(id);
             closest = std::min(closest, enemy->distanceToBase());
             if (!enemy->isClosed()) continue;
             verdict = Verdict::Lost;
             killer = enemy->enemy_id;
         }
-        if (verdict == Verdict::Open && orvanthal::Enemies::count() == 0 && enemies->HaveAllCome())
-            verdict = Verdict::Won;
+        const bool isCleared = orvanthal::Enemies::count() == 0 && enemies->HaveAllCome();
+        if (verdict == Verdict::Open && (isCleared || hasWinnerFallen)) verdict = Verdict::Won;
     }
 
     Verdict verdict = Verdict::Open;
@@ -36,4 +41,7 @@ public:
     int wave = 0;
     int count = 0;    // of the enemies on the field
     int killer = -1;  // the enemy that reached it
+
+private:
+    std::set<int> winners;  // enemies whose fall wins, by unique id
 };

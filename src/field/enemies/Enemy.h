@@ -77,6 +77,7 @@ public:
     void SetUI_hp();
     // It pops, is dead from now on, and leaves the registry, the minimap and the bosses' bars.
     void Leave_battle();
+    bool WinsTheStage() const;  // by its fall
 
     // --- What happens to it (Enemy_reactions.cpp) ---
 

@@ -107,10 +107,12 @@ void Enemy::Process_die() {
     Battle_towerPoint::Increase_towerPointExp(Battle_towerPoint::exp_reward * stats->row->tp_weight);
     Quest::Check_kill();
 
-    const bool winsTheStage = stats->has_boss() && Battle::map_name == "boss";
+    const bool winsTheStage = WinsTheStage();
     poolManager::KeepEnemyObj(&GetNode(), enemy_id);
     if (winsTheStage) Battle::Clear();
 }
+
+bool Enemy::WinsTheStage() const { return stats->has_boss() && Battle::map_name == "boss"; }
 
 void Enemy::Leave_battle() {
     constexpr float popSeconds = 1.5f;
