@@ -36,20 +36,21 @@ def main(text):
         return career.gear_at(stage - options.earlier, seed, options.career)
     if options.stages == ["towers"]:
         return tell(trials.every_tower(gear_at, options.processes), options.check)
-    players = ["sensible"] if options.toughness else options.players.split(",")
+    players = options.players.split(",")
     stages = read_stages(options.stages)
     battles = battles_of(stages, players, options.seeds, gear_at)
     if options.toughness:
         print("\n".join(toughness.fit(battles, options.processes)))
         return 0
     records = records_of(battles, options.processes)
-    if options.check and any(targets.missed(records)):  # that may be chance: more battles tell
-        records = records_of(battles_of(stages, players, 4 * options.seeds, gear_at), options.processes)
+    if options.check:  # what is missed may be chance: more battles tell
+        doubtful = {stage: None for miss in targets.missed(records) for stage in miss.stages}
+        records |= records_of(battles_of(doubtful, players, 4 * options.seeds, gear_at), options.processes)
     print("\n".join(report.lines(records, players)))
     report.draw(records, players, PICTURE)
     print(f"the curve is in {PICTURE.relative_to(ROOT)}")
     others = trials.missed(gear_at, options.processes) if options.check and not options.stages else ()
-    return tell(chain(targets.missed(records), others), options.check)
+    return tell(chain((miss.text for miss in targets.missed(records)), others), options.check)
 
 
 def tell(problems, is_check):

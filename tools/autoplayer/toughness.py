@@ -4,12 +4,18 @@ import csv
 from dataclasses import replace
 
 from .battles import ROOT, fight
-from .stages import CHAPTER
+from .stages import CHAPTER, STAGES
 
 CHAPTERS = ROOT / "hosted/chapters.csv"
-FIRST_STAGE, LAST_STAGE, BOSS_STAGE = 0.88, 0.58, 0.7   # of a chapter; in between it falls evenly
+# The share of battles to win in the first and the last stage of each chapter; in between it falls evenly. The last
+# pair holds for all later chapters.
+WANTED = {
+    "sensible": ((0.99, 0.97), (0.96, 0.86), (0.94, 0.78), (0.88, 0.58)),
+    "careless": ((0.99, 0.65), (0.42, 0.22), (0, 0)),
+}
+FIRST_BOSS, LAST_BOSS = 0.9, 0.6   # of the boss stages, for the sensible player
+STEEPNESS = {"sensible": 4, "careless": 1.7}   # how quickly the share of wins falls with the toughness
 FACTORS = (0.5, 0.7, 1, 1.4, 2)
-STEEPNESS = 2.5   # how quickly the share of wins falls with the toughness
 
 
 def fit(battles, processes):
@@ -17,36 +23,42 @@ def fit(battles, processes):
 
     Few battles tell little: a stage moves no further than to the ends of FACTORS, so repeat it until it rests.
     """
-    tries = [replace(battle, toughness=factor) for battle in battles for factor in FACTORS]
+    tries = [replace(battle, toughness=factor) for battle in battles for factor in FACTORS
+             if wanted(battle.map, battle.stage, battle.player)]
     won = {}
     for battle, result in zip(tries, fight(tries, processes)):
-        won.setdefault((battle.map, battle.stage), []).append(result["outcome"] == "won")
+        won.setdefault((battle.map, battle.stage), {}).setdefault(battle.player, []).append(result["outcome"] == "won")
     with CHAPTERS.open(newline="") as file:
         header, *chapters = csv.reader(file)
     normal, boss = header.index("toughness"), header.index("boss_toughness")
-    for (kind, stage), outcomes in won.items():
-        share = sum(outcomes) / len(outcomes)
-        factor = factor_for(wanted(kind, stage), share)
+    for (kind, stage), players in won.items():
+        shares = {player: sum(outcomes) / len(outcomes) for player, outcomes in players.items()}
+        factor = min(factor_for(wanted(kind, stage, player), share, STEEPNESS[player])
+                     for player, share in shares.items())
         chapter, column, number = (stage, boss, 0) if kind == "boss" else (stage // CHAPTER, normal, stage % CHAPTER)
         toughness = chapters[chapter][column].split(",")
         toughness[number] = f"{float(toughness[number]) * factor:.3g}"
         chapters[chapter][column] = ",".join(toughness)
-        yield f"{'boss' if kind == 'boss' else 'normal'} stage {stage + 1:<4} {share:4.0%} × {factor:.2f}"
+        yield (f"{'boss' if kind == 'boss' else 'normal'} stage {stage + 1:<4} × {factor:.2f}  "
+               + ", ".join(f"{player} {share:.0%}" for player, share in shares.items()))
     with CHAPTERS.open("w", newline="") as file:
         csv.writer(file, lineterminator="\n").writerows([header, *chapters])
 
 
-def wanted(kind, stage):
+def wanted(kind, stage, player):
+    """0 when the player's battles tell nothing."""
     if kind == "boss":
-        return BOSS_STAGE
-    return FIRST_STAGE + (LAST_STAGE - FIRST_STAGE) * (stage % CHAPTER) / (CHAPTER - 1)
+        return 0 if player == "careless" else FIRST_BOSS + (LAST_BOSS - FIRST_BOSS) * stage / (STAGES["boss"] - 1)
+    chapters = WANTED[player]
+    first, last = chapters[min(stage // CHAPTER, len(chapters) - 1)]
+    return first + (last - first) * (stage % CHAPTER) / (CHAPTER - 1)
 
 
-def factor_for(share, won):
+def factor_for(share, won, steepness):
     """`won` is the share of all tries. Where half are won, it is with the middle of the factors."""
     low, high = FACTORS[0] / 2, FACTORS[-1] * 2
     while high / low > 1.01:
         middle = (low * high) ** 0.5
-        expected = sum(1 / (1 + (factor / middle) ** STEEPNESS) for factor in FACTORS) / len(FACTORS)
+        expected = sum(1 / (1 + (factor / middle) ** steepness) for factor in FACTORS) / len(FACTORS)
         low, high = (middle, high) if expected < won else (low, middle)
-    return min(max(low * (1 / share - 1) ** (1 / STEEPNESS), FACTORS[0]), FACTORS[-1])
+    return min(max(low * (1 / share - 1) ** (1 / steepness), FACTORS[0]), FACTORS[-1])

@@ -1,0 +1,39 @@
+"""Who is met for the first time, and where."""
+
+import csv
+import sys
+from dataclasses import dataclass
+
+from .battles import ROOT
+
+sys.path.insert(0, str(ROOT / "tools"))
+
+from content.stages import Folk, normal_stages  # noqa: E402
+
+
+@dataclass
+class Newcomer:
+    enemy: str    # its key
+    stage: int    # the first normal stage that has it, from 0
+    count: int    # of them there; 0 when it is one of the crowd
+
+
+def newcomers():
+    """All but the bosses, and those who make up the first stage."""
+    folk = {row["id"]: row for row in table("tables/enemy.csv")}
+    met = set()
+    for stage, cells in enumerate(normal_stages(table("chapters.csv"), Folk(folk.values()))):
+        crowd = {*cells["default_enemy"], *cells["default_enemy_first"]}
+        counts = dict.fromkeys(crowd, 0)
+        for enemy, count in zip(cells["fixed_enemy"], cells["fixed_count"]):
+            if enemy not in crowd:
+                counts[enemy] = counts.get(enemy, 0) + count * int(folk[enemy]["group"] or 1)
+        for enemy in counts.keys() - met:
+            if stage > 0 and not folk[enemy]["boss"]:
+                yield Newcomer(folk[enemy]["enemy_key"], stage, counts[enemy])
+        met |= counts.keys()
+
+
+def table(name):
+    with open(ROOT / "hosted" / name, encoding="utf-8", newline="") as file:
+        return list(csv.DictReader(file))
