@@ -37,7 +37,7 @@ MISTAKES = (
     ("enemy", "skill", "hero_atk_0", "the game does nothing with it"),
     ("part", "target_tower_key", "arrow, cannon", "commas without blanks"),
     ("part", "grade_6", "", "must not be empty"),
-    ("wave_tiny", "fixed_count", "1,2", "have 5, 5, 2 entries"),
+    ("wave_tiny", "fixed_count", "1,2", "have 4, 4, 2 entries"),
     ("wave_infinite", "fixed_enemy", "0,1", "have 40, 2, 40 entries"),
     ("pass", "reward_0", "gold_5", '"gold_5" gives nothing'),
     ("quest", "reward", "resource_98765", 'has the id "98765"'),

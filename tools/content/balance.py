@@ -5,6 +5,7 @@
 
 STAGES = 150          # normal stages, ten to a chapter
 STAGES_OF_CHAPTER = 10
+LEARNING_STAGES = 30   # here the first two waves are small: a bad opening can be mended
 ENDLESS_WAVES = 200
 ENDLESS_ENEMIES = 600  # in the last of these waves
 ENDLESS_START = 9     # the stage whose enemies open the endless mode
@@ -69,9 +70,14 @@ def waves(stage):
 
 
 def enemies(stage):
-    """The number of enemies in the first and towards the last wave: from a handful to a crowd."""
-    most = 16 + 140 * (stage / (STAGES - 1)) ** 0.95
-    return round(8 + 0.15 * most), round(most)
+    """The number of enemies in the first and towards the last wave: from a handful to a crowd.
+
+    Beginners meet fewer at first, and later more, so that none of them is strong.
+    """
+    is_learning = stage < LEARNING_STAGES
+    most = 16 + 140 * (stage / (STAGES - 1)) ** (0.8 if is_learning else 0.95)
+    fewest = max(3, 9 - stage // 2) if is_learning else 8 + 0.15 * most
+    return round(fewest), round(most)
 
 
 WAVE_SECONDS = 22
@@ -90,9 +96,9 @@ CONFIG = {
 }
 # Hit points of an enemy: start × n^wave, × boss for bosses, + stage × number of the stage.
 for _kind, _growth in {
-    "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.25, "wave_atk": 1, "boss_hp": 7},
+    "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.3, "wave_atk": 1, "boss_hp": 7},
     "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.25, "wave_atk": 1, "boss_hp": 7},
-    "boss": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.25, "wave_atk": 1, "boss_hp": 100},
+    "boss": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.25, "wave_atk": 1, "boss_hp": 25},
     "infinite": {"wave_hp": 1.06, "wave_atk": 1.5, "boss_hp": 30},
 }.items():
     CONFIG |= {f"{_name}_weight_{_kind}": _value for _name, _value in _growth.items()}

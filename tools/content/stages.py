@@ -6,6 +6,9 @@ from .sources import to_number
 USUAL_SPEED = 80
 HARD_TO_HIT = {"underground": 2, "air": 1.25}   # the fewer towers reach them, the more each counts
 VANGUARD = "1"  # scamps: quick, and worth a tower point each
+SLOW = "2"      # big lugs: they take almost a minute, time to mend a bad opening
+STARTERS = "0", VANGUARD    # in the first stage
+A_FEW = 2       # of those that come for the first time
 ENDLESS_GUESTS = 40  # the game lets them in with waves 5, 10 … 200, however many waves there are
 
 
@@ -41,37 +44,59 @@ class Folk:
         """One kind, and how often to call it until it weighs as much as `count` of the crowd."""
         return enemy, self.as_many([enemy], count, crowd)
 
+    def few(self, enemy):
+        """One kind that nobody knows yet, and how often to call it."""
+        return enemy, max(1, round(A_FEW / self.size([enemy])))
+
 
 def normal_stages(chapters, folk):
     """Ten stages a chapter. Its enemies join one by one; stage 5 and 10 end with a boss."""
+    met = set(STARTERS)
     for stage in range(len(chapters) * balance.STAGES_OF_CHAPTER):
         chapter, number = divmod(stage, balance.STAGES_OF_CHAPTER)
         cells = chapters[chapter]
-        everybody = cells["enemies"].split(",")
-        enemies = everybody[:2 + (number + 1) * (len(everybody) - 2) // 10 + 1]
+        everybody, specials = cells["enemies"].split(","), cells["specials"].split(",")
+        opening = known(cells["opening"].split(","), met)
+        newcomer = next((enemy for enemy in specials + everybody if enemy not in met), None)
+        enemies = known(everybody[:2 + (number + 1) * (len(everybody) - 2) // 10 + 1], met)
+        if len(set(enemies)) < 2:
+            enemies = known(everybody, met) + opening
+        specials = known(specials, met) or [heaviest(enemies, folk)]
         toughness = cells["toughness"].split(",")
-        yield (stage_cells(stage, stage, map_of(cells, number), highlights(stage, cells, enemies, folk))
-               | crowd_cells(stage, cells, enemies, folk, toughness[number % len(toughness)]))
+        yield (stage_cells(stage, stage, map_of(cells, number),
+                           highlights(stage, cells, enemies, specials, newcomer, folk))
+               | crowd_cells(stage, opening, enemies, folk, toughness[number % len(toughness)]))
+        met.add(newcomer)
 
 
-def highlights(stage, cells, enemies, folk):
+def known(enemies, met):
+    return [enemy for enemy in enemies if enemy in met]
+
+
+def heaviest(enemies, folk):
+    return max(enemies, key=lambda enemy: folk.weight([enemy]))
+
+
+def highlights(stage, cells, enemies, specials, newcomer, folk):
     """The ups and downs of a battle: two packs, a quieter wave around somebody big, and a last rush or a boss.
 
     While these come, half of the usual crowd stays away. In the first wave a few quick ones run ahead of it, so
-    that the player soon has something to build.
+    that the player soon has something to build; beginners meet a single slow one in the second wave instead.
+    Whoever has never been met comes in place of the first pack: a few, with time to look at them.
     """
     number, waves, most = stage % balance.STAGES_OF_CHAPTER, balance.waves(stage), balance.enemies(stage)[1]
-    specials = cells["specials"].split(",")
     special, other = specials[number % len(specials)], specials[(number + 1) % len(specials)]
     rush = folk.pack(special, most / 2, enemies)
     if number > 4 and cells["midboss"]:
         big = cells["midboss"], 1
     else:
-        big = folk.pack(max(enemies + specials, key=lambda enemy: folk.weight([enemy])), most / 6, enemies)
+        big = folk.pack(heaviest(enemies + specials, folk), most / 6, enemies)
     boss = {4: cells["midboss"], 9: cells["boss"]}.get(number)
     vanguard = folk.pack(VANGUARD, balance.enemies(stage)[0] / 3, cells["opening"].split(","))
-    return [(1, *vanguard), (waves // 2, *folk.pack(other, most / 4, enemies)), (waves - 2, *rush),
-            (waves - 1, *big), (waves, boss, 1) if boss else (waves, *rush)]
+    first_pack = folk.few(newcomer) if newcomer else folk.pack(other, most / 4, enemies)
+    fixed = {2: (SLOW, 1)} if stage < balance.LEARNING_STAGES else {1: vanguard}
+    fixed |= {waves // 2: first_pack, waves - 2: rush, waves - 1: big, waves: (boss, 1) if boss else rush}
+    return [(wave, *pack) for wave, pack in fixed.items()]
 
 
 def map_of(cells, number):
@@ -82,17 +107,18 @@ def map_of(cells, number):
 
 
 def boss_stages(chapters, folk):
-    """One a chapter, as hard as the chapter's last stage; the boss comes early and has friends."""
+    """One a chapter, as hard as the chapter's last stage. His fall wins: so the boss comes when most of his friends
+    are there, and the last of them with him."""
     for number, cells in enumerate(chapters):
         strength = number * balance.STAGES_OF_CHAPTER + balance.STAGES_OF_CHAPTER - 1
         most = balance.enemies(strength)[1]
         waves = balance.waves(strength)
-        enemies = cells["enemies"].split(",")
-        specials = cells["specials"].split(",")
-        fixed = [(3, cells["boss"], 1), (waves // 2 + 2, *folk.pack(specials[0], most / 2, enemies)),
-                 (waves, *folk.pack(specials[-1], most / 2, enemies))]
+        enemies, specials = cells["enemies"].split(","), cells["specials"].split(",")
+        first, last = (folk.pack(special, most / 2, enemies) for special in (specials[0], specials[-1]))
+        fixed = [(waves - 1, cells["boss"], 1),   # the map shows the first of these
+                 (waves // 2, *first), (waves - 2, *last), (waves, *first)]
         yield (stage_cells(number, strength, number % 5, fixed)
-               | crowd_cells(strength, cells, enemies, folk, cells["boss_toughness"]))
+               | crowd_cells(strength, cells["opening"].split(","), enemies, folk, cells["boss_toughness"]))
 
 
 def endless_stage(chapters):
@@ -129,10 +155,9 @@ def stage_cells(number, strength, map_id, fixed):
     }
 
 
-def crowd_cells(strength, cells, enemies, folk, toughness):
+def crowd_cells(strength, first_enemies, enemies, folk, toughness):
     """The crowd shares the hit points of its stage, which is as hard with one kind of enemy as with another."""
     fewest, most = balance.enemies(strength)
-    first_enemies = cells["opening"].split(",")
     share = balance.hit_points(strength) / folk.weight(enemies)
     return {
         # The first waves meet two or three towers: neither their number nor their weight may be more than usual.
