@@ -14,7 +14,6 @@ CARELESS_LATER = 0.5            # and after these, less than that
 FAR = 0.4                       # from the stages around it no stage may be
 AROUND = 2                      # stages on either side
 LEARNING, FIRST_MINUTE = 30, 60     # in the first stages nobody loses so soon
-HARDLY_ANY = 0.01               # of the battles
 A_FEW = 4                       # may come of an enemy that is new
 BOSS_COMES = 0.75               # of the waves are seen before a boss falls
 
@@ -109,18 +108,13 @@ def rows(records):
 
 
 def first_minutes(records):
-    """A bad opening can be mended. Only who builds nothing that strikes may fall at once."""
-    lengths = {}
+    """A bad opening hurts, and can be mended."""
     for (kind, stage, player), record in records.items():
-        if kind == "tiny" and stage < LEARNING and player == "careless":
-            lengths[kind, stage] = [result["seconds"] if result["outcome"] == "lost" else FIRST_MINUTE
-                                    for result in record.results]
-    early = {stage: min(seconds) for stage, seconds in lengths.items() if min(seconds) < FIRST_MINUTE}
-    count = sum(second < FIRST_MINUTE for seconds in lengths.values() for second in seconds)
-    if count > HARDLY_ANY * sum(map(len, lengths.values())):
-        yield Miss(f"a careless player loses {count} battles of the first {LEARNING} stages in the first minute: "
-                   + ", ".join(f"stage {stage + 1} after {seconds} seconds" for (_, stage), seconds in early.items()),
-                   tuple(lengths))
+        soonest = min((result["seconds"] for result in record.results if result["outcome"] == "lost"),
+                      default=FIRST_MINUTE)
+        if kind == "tiny" and stage < LEARNING and soonest < FIRST_MINUTE:
+            yield Miss(f"a {player} player loses {name_of(kind, stage)} after {soonest} seconds: nobody may in the "
+                       f"first minute", ((kind, stage),))
 
 
 def new_enemies(records):

@@ -6,9 +6,8 @@
 STAGES = 150          # normal stages, ten to a chapter
 STAGES_OF_CHAPTER = 10
 LEARNING_STAGES = 30   # here the first two waves are small: a bad opening can be mended
-ENDLESS_WAVES = 200
-ENDLESS_ENEMIES = 600  # in the last of these waves
-ENDLESS_START = 9     # the stage whose enemies open the endless mode
+# The endless mode goes its own way.
+ENDLESS = {"wave_max": 200, "wave_duration": 22, "enemy_min": 12, "enemy_max": 600, "start_hp": 12.18, "start_atk": 4.5}
 # Wisps. Only the seeker's eye sees them, and no player is sure to own one: they join when a beginner's run is over.
 ONLY_ENDLESS = [29]
 
@@ -75,12 +74,14 @@ def enemies(stage):
     Beginners meet fewer at first, and later more, so that none of them is strong.
     """
     is_learning = stage < LEARNING_STAGES
-    most = 16 + 140 * (stage / (STAGES - 1)) ** (0.8 if is_learning else 0.95)
+    most = 16 + 140 * (stage / (STAGES - 1)) ** (0.7 if is_learning else 0.95)
     fewest = max(3, 9 - stage // 2) if is_learning else 8 + 0.15 * most
     return round(fewest), round(most)
 
 
-WAVE_SECONDS = 22
+def wave_seconds(stage):
+    """Beginners get more time, or a bad opening would be lost before it can be mended."""
+    return 30 if stage < LEARNING_STAGES else 22
 
 # --- Growth within a battle, and the wallet watch: the game's own named values ------------
 CONFIG = {
@@ -96,7 +97,7 @@ CONFIG = {
 }
 # Hit points of an enemy: start × n^wave, × boss for bosses, + stage × number of the stage.
 for _kind, _growth in {
-    "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.3, "wave_atk": 1, "boss_hp": 7},
+    "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.35, "wave_atk": 1, "boss_hp": 7},
     "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.25, "wave_atk": 1, "boss_hp": 7},
     "boss": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.25, "wave_atk": 1, "boss_hp": 25},
     "infinite": {"wave_hp": 1.06, "wave_atk": 1.5, "boss_hp": 30},

@@ -132,9 +132,9 @@ def endless_stage(chapters):
         guests += [(cells["specials"].split(",")[0], 12 + 2 * number),
                    (cells["boss"], 1 + number // len(chapters))]
     fixed = [(0, *guest) for guest in guests]
-    row = stage_cells(0, balance.ENDLESS_START, 0, fixed) | {"wave_max": balance.ENDLESS_WAVES}
+    row = stage_cells(0, 0, 0, fixed) | balance.ENDLESS | {"default_enemy": enemies}
     del row["fixed_wave"]  # always 5, 10 … 200
-    yield row | {"enemy_max": balance.ENDLESS_ENEMIES, "default_enemy": enemies}
+    yield row
 
 
 def test_stage():
@@ -147,7 +147,7 @@ def stage_cells(number, strength, map_id, fixed):
     fewest, most = balance.enemies(strength)
     wave, enemy, count = zip(*fixed)
     return {
-        "id": number, "wave_max": balance.waves(strength), "wave_duration": balance.WAVE_SECONDS,
+        "id": number, "wave_max": balance.waves(strength), "wave_duration": balance.wave_seconds(strength),
         "enemy_min": fewest, "enemy_max": most, "map_id": map_id, "boss": "", "boss_count": "",
         "fixed_wave": wave, "fixed_enemy": enemy, "fixed_count": count,
         "start_hp": round(balance.hit_points(strength), 2),
