@@ -31,7 +31,13 @@ def newcomers():
         for enemy in counts.keys() - met:
             if stage > 0 and not folk[enemy]["boss"]:
                 yield Newcomer(folk[enemy]["enemy_key"], stage, counts[enemy])
-        met |= counts.keys()
+        met |= counts.keys() | hatchlings(counts, folk)
+
+
+def hatchlings(enemies, folk):
+    """Who is met together with its egg."""
+    keys = {folk[enemy]["spawn_die"].split("_")[0] for enemy in enemies if folk[enemy]["egg"]}
+    return {row["id"] for row in folk.values() if row["enemy_key"] in keys}
 
 
 def table(name):
