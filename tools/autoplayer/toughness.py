@@ -11,7 +11,7 @@ CHAPTERS = ROOT / "hosted/chapters.csv"
 # pair holds for all later chapters.
 WANTED = {
     "sensible": ((0.99, 0.97), (0.96, 0.86), (0.94, 0.78), (0.88, 0.58)),
-    "careless": ((0.99, 0.65), (0.42, 0.22), (0, 0)),
+    "careless": ((0.99, 0.65), (0.6, 0.1), (0, 0)),
 }
 FIRST_BOSS, LAST_BOSS = 0.9, 0.6   # of the boss stages, for the sensible player
 STEEPNESS = {"sensible": 4, "careless": 1.7}   # how quickly the share of wins falls with the toughness

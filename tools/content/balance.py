@@ -83,6 +83,7 @@ def wave_seconds(stage):
     """Beginners get more time, or a bad opening would be lost before it can be mended."""
     return 30 if stage < LEARNING_STAGES else 22
 
+
 # --- Growth within a battle, and the wallet watch: the game's own named values ------------
 CONFIG = {
     "tp_weight": 1.25,                    # tower-point experience for every enemy
