@@ -53,7 +53,7 @@ TEST_F(FairBattleTest, IsWonAtEverySpeedAndFrameRate) {
 }
 
 TEST_F(FairBattleTest, IsLostAtEverySpeedAndFrameRate) {
-    ExpectTheSameAtEverySpeed(1, {{0, {70, -40}}}, false);
+    ExpectTheSameAtEverySpeed(9, {{0, {30, 10}}}, false);
 }
 
 }  // namespace orvanthal

@@ -175,8 +175,9 @@ TEST_F(Hand, PowerCardsReachTheirKindOfEnemyAndSpareBosses) {
         return enemy->stats->hp < enemy->stats->hp_max;
     };
 
+    flier->stats->hp = flier->stats->hp_max = 100;  // no hit takes less than 1
     Play("hpdown_air_0");
-    EXPECT_FLOAT_EQ(flier->stats->hp, flier->stats->hp_max * 0.75f);
+    EXPECT_FLOAT_EQ(flier->stats->hp, 75);
     EXPECT_FALSE(isHurt(walker));
     Play("hpdown_all_0");
     EXPECT_TRUE(isHurt(walker));
