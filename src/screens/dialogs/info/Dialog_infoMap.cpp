@@ -27,11 +27,6 @@ std::vector<int> enemiesOfStage(const std::string& map_type, int stage_id) {
     return kinds;
 }
 
-bool isCleared(const std::string& map_type, int stage_id) {
-    const bool hasStages = map_type == "tiny" || map_type == "boss";
-    return hasStages && stage_id <= userData::Get_cleared_stage_id(map_type);
-}
-
 std::vector<std::string> rewardLines(const std::string& map_type, bool isAgain) {
     const auto oneOf = [](const std::string& rewards) {
         return Filled(json::strUI(text::oneOfThese), {{"{rewards}", rewards}, {"{count}", "1"}});
@@ -98,8 +93,9 @@ void Dialog_infoMap::SetUI_enemies(const std::string& map_type, int stage_id) {
 }
 
 void Dialog_infoMap::SetUI_rewards(const std::string& map_type, int stage_id) {
+    const bool isAgain = stage_id <= userData::Get_cleared_stage_id(map_type);
     std::string lines;
-    for (const std::string& line : rewardLines(map_type, isCleared(map_type, stage_id)))
+    for (const std::string& line : rewardLines(map_type, isAgain))
         lines += (lines.empty() ? "" : "\n") + line;
     window.Label("layout/rewards/t", text::rewards);
     window.Text("layout/desc_rewards/t").SetText(lines);
