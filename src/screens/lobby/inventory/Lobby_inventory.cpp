@@ -12,6 +12,7 @@
 #include "lobby/inventory/Lobby_inventory_boxes.h"
 #include "lobby/inventory/Lobby_inventory_materials.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
 #include "progress/rewards/Claim.h"
@@ -111,6 +112,11 @@ void Lobby_inventory::Press_item(const std::string& key) {
     const bool isExplained = key == "diamond" || key == "gem" || key == "magicscroll" || type == "material" ||
                              type == "element" || key.find("stone") != std::string::npos;
     if (isExplained) Dialog_infoMaterial::Show(key);
+}
+
+void Lobby_inventory::ShowWork(const std::string& button, bool hasWork) {
+    tr->Get<engine::Image>("layout/btns/" + button)
+        .SetPicture(hasWork ? "kit/button_gold" : "kit/button_off");
 }
 
 void Lobby_inventory::Press_openAll() { Lobby_inventory_boxes::Process_openBox_all().Detach(); }

@@ -19,6 +19,8 @@ public:
     static engine::Task<> Check_new();  // the mark shows while the player has a box
     static void OnChangedResource();    // what the player owns has changed
     static void Press_item(const std::string& key);
+    // Pale while it has nothing to do; a press then says what is missing.
+    static void ShowWork(const std::string& button, bool hasWork);
 
     // Gives the rewards for the whole price, or neither; a game that ends in between makes up for it at its
     // next start. Whether they were given. For those who hold isBusy, and have seen that the player has

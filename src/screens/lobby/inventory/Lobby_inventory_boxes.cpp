@@ -106,6 +106,7 @@ engine::Task<> Lobby_inventory_boxes::RefreshUI_items() {
         box.SetUI(amount);
         isEmpty = false;
     }
+    Lobby_inventory::ShowWork("btn_openAll", !isEmpty);
     tr().Get("t_empty").SetActive(isEmpty);
     tr().Get<engine::Text>("t_empty").SetText(json::strUI(text::empty));
     tr().Get<engine::Text>("t_empty/t_hint").SetText(json::strUI(text::whereBoxesComeFrom));

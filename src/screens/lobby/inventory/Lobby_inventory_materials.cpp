@@ -49,15 +49,18 @@ engine::Task<> Lobby_inventory_materials::SetUI() {
 }
 
 engine::Task<> Lobby_inventory_materials::SetUI_items() {
+    bool canMerge = false;
     for (engine::Node* chip : materialChips()) {
         const std::string key = chip->Name();
         const int amount = co_await Resource::getValue(key);
         const int price = mergePrice(key);
+        canMerge = canMerge || (price > 0 && amount >= price);
         chip->Get<engine::Text>("t_count").SetText(Highlighted(amount) +
                                                    (price > 0 ? " / " + tool::StrN(price) : ""));
         chip->Get<engine::Text>("t_name").SetText(
             Filled(json_resource::name(key), {{"{name}", elementWord(key, text::fireMaterial)}}));
     }
+    Lobby_inventory::ShowWork("btn_fusionAll", canMerge);
 }
 
 engine::Task<> Lobby_inventory_materials::MergeAll() {
