@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <iterator>
 #include <pugixml.hpp>
 
 #include "platform/base/Log.h"
@@ -28,6 +29,7 @@ Attributes::Attributes(std::string where, std::vector<std::pair<std::string, std
 Attributes::Attributes(const std::string& file, const pugi::xml_node& element) {
     const std::string name = element.attribute("name").value();
     where = file + " <" + element.name() + (name.empty() ? "" : " " + name) + ">";
+    entries.reserve(static_cast<size_t>(std::distance(element.attributes_begin(), element.attributes_end())));
     for (const auto& attribute : element.attributes())
         entries.push_back({attribute.name(), attribute.value()});
 }

@@ -39,12 +39,15 @@ void runAll(const std::vector<Component*>& list, Callback callback) {
     }
 }
 
+// By place, for nothing changes meanwhile: a copy of each list of children took far longer than to look at
+// them.
 Node* findByName(const Node& above, std::string_view name) {
-    for (Node* child : above.Children()) {
-        if (child->Name() == name && !child->IsStandIn()) return child;
+    for (int i = 0; i < above.ChildCount(); ++i) {
+        Node& child = above.Child(i);
+        if (child.Name() == name && !child.IsStandIn()) return &child;
     }
-    for (Node* child : above.Children()) {
-        if (Node* found = findByName(*child, name)) return found;
+    for (int i = 0; i < above.ChildCount(); ++i) {
+        if (Node* found = findByName(above.Child(i), name)) return found;
     }
     return nullptr;
 }
