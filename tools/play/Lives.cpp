@@ -40,6 +40,10 @@ fs::path newFolder() {
 
 }  // namespace
 
+// The sanitizer asks this when a process ends.
+extern "C" int __lsan_is_turned_off();
+extern "C" int __lsan_is_turned_off() { return Lives::looksForLeaks ? 0 : 1; }
+
 Lives::Lives(std::string newPictures) : pictures(std::move(newPictures)), data(newFolder()) {}
 
 Lives::Lives(const Lives& before) : pictures(before.pictures), data(newFolder()) {

@@ -30,6 +30,10 @@ public:
     static void Rest();
     Ending Wake();
 
+    // Whether the sanitized build looks for leaks when this process ends, or a life that it begins. That
+    // takes as long as all else in a short life, so what only repeats another one does without.
+    static inline bool looksForLeaks = true;
+
 private:
     void Start(const std::vector<std::string>& words);
     [[noreturn]] static void End(bool isGood);

@@ -43,6 +43,7 @@ int main(int count, char** words) {
             std::printf("FAILED %s: %s\n", words[i], problem.what());
         }
     }
+    Lives::looksForLeaks = false;  // each life has looked at what was prepared, too
     std::printf("%d passed, %d failed\n", passed, count - 2 - passed);
     return passed == count - 2 ? 0 : 1;
 }

@@ -19,6 +19,12 @@ constexpr float secondsToWrite = 3;  // once there is room again
 
 std::string look() { return Possessions::ToText(Possessions::Now()); }
 
+// A life that only looks at what the player has: others have come into the lobby before it.
+std::string lookOnly() {
+    Lives::looksForLeaks = false;
+    return look();
+}
+
 // The game counts for how long it is played, and how often it saves.
 std::string linger() {
     for (int i = 0; i < 3; ++i) {
@@ -55,10 +61,11 @@ Trial::Trial(const std::filesystem::path& file, int processes) : flow(file) {
 void Trial::Learn(int processes) {
     constexpr size_t runs = 3;
     const auto play = [&](size_t run) {
+        Lives::looksForLeaks = run == 0;
         Timeline timeline(flow, prepared, static_cast<uint32_t>(run + 1));
         if (run > 0) timeline.Live(linger);
         const std::string first = timeline.LiveFlow([&] { return PlayWithTrouble({}); });
-        return timeline.Live(look) + first;
+        return timeline.Live(lookOnly) + first;
     };
     std::vector<Values> before, after;
     for (const std::string& text : SideBySide(runs, processes, play)) {
@@ -123,6 +130,7 @@ std::string Trial::PlayAgain() const {
 }
 
 std::string Trial::ExpectAll() const {
+    Lives::looksForLeaks = false;
     const Values now = Possessions::Now();
     Player::Expect(change.IsAsAfter(now), change.Explain(now));
     return "";

@@ -95,5 +95,6 @@ int main(int count, char** words) {
             isGood = false;
         }
     }
+    Lives::looksForLeaks = false;  // each life has looked at what was prepared, too
     return isGood ? 0 : 1;
 }
