@@ -8,6 +8,7 @@
 #include "enemies/Enemies.h"
 #include "enemies/Enemy.h"
 #include "platform/scene/Component.h"
+#include "platform/time/Clock.h"
 
 // Watches a battle and tells how it ends, in place of the game, which would pay the player for it: so the
 // same player can fight any number of battles.
@@ -20,6 +21,7 @@ public:
         if (verdict != Verdict::Open) return;
         const auto* enemies = GetNode().Find<orvanthal::Enemies>();
         if (!enemies || !enemies->isWave) return;
+        CountPoints();
         wave = enemies->wave_id + 1;
         count = static_cast<int>(enemies->active_enemies.size());
         const bool hasWinnerFallen =
@@ -41,7 +43,16 @@ public:
     int wave = 0;
     int count = 0;    // of the enemies on the field
     int killer = -1;  // the enemy that reached it
+    int earned = 0;   // tower points, in the first minute
 
 private:
-    std::set<int> winners;  // enemies whose fall wins, by unique id
+    void CountPoints() {
+        seconds += engine::Clock::Delta();
+        if (seconds < 60) earned += std::max(0, orvanthal::Battle::tower_point - points);
+        points = orvanthal::Battle::tower_point;
+    }
+
+    float seconds = 0;                            // since the first wave came
+    int points = orvanthal::Battle::tower_point;  // when last looked at
+    std::set<int> winners;                        // enemies whose fall wins, by unique id
 };

@@ -109,6 +109,7 @@ void Match::Fight() {
     waves = Enemies::wave_id_max();
     closest = static_cast<int>(judge.closest);
     if (judge.killer >= 0) killer = json_enemy::Get_enemyKey(judge.killer);
+    earned = judge.earned;
     for (const auto& [id, unit] : Units::units) ++built[unit->tower_key];
     judge.Destroy();
     End();

@@ -26,6 +26,7 @@ public:
     int waves = 0;
     int closest = 0;     // that an enemy came to the life tower
     std::string killer;  // the enemy that reached it
+    int earned = 0;      // tower points, in the first minute
     Crowd crowd;
     std::vector<std::string> deck;
     std::map<std::string, int> built;  // towers that stand at the end

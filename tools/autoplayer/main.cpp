@@ -30,6 +30,7 @@ std::string told(const Match& match) {
                           {"waves", match.waves},
                           {"closest", match.closest},
                           {"killer", match.killer},
+                          {"earned", match.earned},
                           {"deck", match.deck},
                           {"built", match.built},
                           {"empty", match.crowd.EmptyShare()},

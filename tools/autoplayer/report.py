@@ -16,7 +16,7 @@ def name_of(kind, stage):
 def lines(records, players):
     """One a stage."""
     yield "stage    " + " ".join(f"{player:>9}" for player in players) + \
-        "  seconds  closest  towers  enemies  most  nobody  lost to; deck"
+        "  seconds  closest  points  towers  enemies  most  nobody  lost to; deck"
     for kind, stage in dict.fromkeys((kind, stage) for kind, stage, _ in records):
         each = [records[kind, stage, player] for player in players]
         wins = " ".join(f"{record.wins:>6}/{len(record.results)}" for record in each)
@@ -26,6 +26,7 @@ def lines(records, players):
                           for result in best.results if result["outcome"] != "won")
         lost_to = ", ".join(f"{killer} {count}" for killer, count in killers.most_common(2))
         yield (f"{name_of(kind, stage):<8} {wins}  {best.mean('seconds'):>7.0f}  {best.mean('closest'):>7.0f}"
+               f"  {best.mean('earned'):>6.1f}"
                f"  {towers:>6.0f}  {best.mean('crowd'):>7.1f}  {best.mean('most'):>4.0f}  {best.mean('empty'):>6.0%}"
                f"  {lost_to or '-'}; {' '.join(best.results[0]['deck'])}")
 

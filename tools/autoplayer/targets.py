@@ -13,7 +13,8 @@ CARELESS = ((1, 3, 0.9), (4, 10, 0.6), (11, 20, 0.25))
 CARELESS_LATER = 0.5            # and after these, less than that
 FAR = 0.4                       # from the stages around it no stage may be
 AROUND = 2                      # stages on either side
-LEARNING, FIRST_MINUTE = 30, 60     # in the first stages nobody loses so soon
+LEARNING, FIRST_MINUTE = 30, 60     # in the first stages nobody loses so soon,
+EARNED = 3.5                    # and so many tower points come in that time at least, for a third tower
 A_FEW = 4                       # may come of an enemy that is new
 BOSS_COMES = 0.75               # of the waves are seen before a boss falls
 
@@ -108,13 +109,17 @@ def rows(records):
 
 
 def first_minutes(records):
-    """A bad opening hurts, and can be mended."""
+    """A bad opening hurts, and can be mended; a good one doesn't leave the player waiting."""
     for (kind, stage, player), record in records.items():
         soonest = min((result["seconds"] for result in record.results if result["outcome"] == "lost"),
                       default=FIRST_MINUTE)
         if kind == "tiny" and stage < LEARNING and soonest < FIRST_MINUTE:
             yield Miss(f"a {player} player loses {name_of(kind, stage)} after {soonest} seconds: nobody may in the "
                        f"first minute", ((kind, stage),))
+        # Whoever saves points waits longer for the next: that is the sensible player's own doing.
+        if (kind, player) == ("tiny", "careless") and stage < LEARNING and record.mean("earned") < EARNED:
+            yield Miss(f"a {player} player earns {record.mean('earned'):.1f} tower points in the first minute of "
+                       f"{name_of(kind, stage)}: at least {EARNED} are wanted", ((kind, stage),))
 
 
 def new_enemies(records):

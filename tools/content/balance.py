@@ -74,8 +74,8 @@ def enemies(stage):
     Beginners meet fewer at first, and later more, so that none of them is strong.
     """
     is_learning = stage < LEARNING_STAGES
-    most = 16 + 140 * (stage / (STAGES - 1)) ** (0.7 if is_learning else 0.95)
-    fewest = max(3, 9 - stage // 2) if is_learning else 8 + 0.15 * most
+    most = 16 + 140 * (stage / (STAGES - 1)) ** (0.45 if is_learning else 0.95)
+    fewest = max(4, 9 - stage // 2) if is_learning else 8 + 0.15 * most
     return round(fewest), round(most)
 
 

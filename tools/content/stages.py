@@ -57,8 +57,9 @@ def normal_stages(chapters, folk):
         cells = chapters[chapter]
         everybody, specials = cells["enemies"].split(","), cells["specials"].split(",")
         opening = known(cells["opening"].split(","), met)
-        newcomer = next((enemy for enemy in specials + everybody if enemy not in met), None)
-        enemies = known(everybody[:2 + (number + 1) * (len(everybody) - 2) // 10 + 1], met)
+        crowd = everybody[:2 + (number + 1) * (len(everybody) - 2) // 10 + 1]
+        newcomer = next((enemy for enemy in specials + crowd if enemy not in met), None)
+        enemies = known(crowd, met)
         if len(set(enemies)) < 2:
             enemies = known(everybody, met) + opening
         specials = known(specials, met) or [heaviest(enemies, folk)]
