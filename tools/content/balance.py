@@ -31,6 +31,7 @@ def grade_bonus(stat, grade):
 
 # --- How strong players are, and how much the stages ask of them --------------------------
 WAVE_HIT_POINTS = 154      # of all plain enemies of a wave together, in the first stage
+OPENING_HIT_POINTS = 98    # of a beginner's first enemies together
 FIRST_ATTACK = 4
 
 
@@ -71,12 +72,20 @@ def waves(stage):
 def enemies(stage):
     """The number of enemies in the first and towards the last wave: from a handful to a crowd.
 
-    Beginners meet fewer at first, and later more, so that none of them is strong.
+    Beginners meet more, so that none of them is strong.
     """
     is_learning = stage < LEARNING_STAGES
     most = 16 + 140 * (stage / (STAGES - 1)) ** (0.45 if is_learning else 0.95)
-    fewest = max(4, 9 - stage // 2) if is_learning else 8 + 0.15 * most
+    fewest = 9 if is_learning else 8 + 0.15 * most
     return round(fewest), round(most)
+
+
+def opening(stage, start_hp):
+    """How many of the first enemies a beginner's first tower can stop.
+
+    As many as possible: each of them brings the next tower nearer.
+    """
+    return max(4, round(OPENING_HIT_POINTS * expected_power(stage) / start_hp))
 
 
 def wave_seconds(stage):

@@ -18,8 +18,9 @@ class Folk:
     def __init__(self, rows):
         self.sizes = {row["id"]: to_number(row["group"], 1) for row in rows}
         self.speeds = {row["id"]: to_number(row["move_speed"], USUAL_SPEED) / USUAL_SPEED for row in rows}
-        self.weights = {row["id"]: to_number(row["hp_weight"], 1) * self.speeds[row["id"]]
-                        * max((factor for way, factor in HARD_TO_HIT.items() if row[way]), default=1)
+        self.efforts = {row["id"]: max((factor for way, factor in HARD_TO_HIT.items() if row[way]), default=1)
+                        for row in rows}
+        self.weights = {row["id"]: to_number(row["hp_weight"], 1) * self.speeds[row["id"]] * self.efforts[row["id"]]
                         for row in rows}
 
     def size(self, ids):
@@ -46,7 +47,7 @@ class Folk:
 
     def few(self, enemy):
         """One kind that nobody knows yet, and how often to call it."""
-        return enemy, max(1, round(A_FEW / self.size([enemy])))
+        return enemy, max(1, round(A_FEW / self.size([enemy]) / self.efforts[enemy]))
 
 
 def normal_stages(chapters, folk):
@@ -159,12 +160,14 @@ def stage_cells(number, strength, map_id, fixed):
 def crowd_cells(strength, first_enemies, enemies, folk, toughness):
     """The crowd shares the hit points of its stage, which is as hard with one kind of enemy as with another."""
     fewest, most = balance.enemies(strength)
-    share = balance.hit_points(strength) / folk.weight(enemies)
+    start_hp = round(balance.hit_points(strength) / folk.weight(enemies) * to_number(toughness, 1), 2)
+    if strength < balance.LEARNING_STAGES:
+        fewest = min(fewest, balance.opening(strength, start_hp))
     return {
         # The first waves meet two or three towers: neither their number nor their weight may be more than usual.
         "enemy_min": min(folk.calls(first_enemies, fewest), folk.calls(enemies, fewest),
                          folk.as_many(first_enemies, fewest, enemies)),
         "enemy_max": folk.calls(enemies, most),
         "default_enemy": enemies, "default_enemy_first": first_enemies,
-        "start_hp": round(share * to_number(toughness, 1), 2),
+        "start_hp": start_hp,
     }
