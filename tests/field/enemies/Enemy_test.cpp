@@ -123,7 +123,8 @@ TEST_F(EnemyTest, EachLeavesWhatItsRowSays) {
     Kill(*Put("nestingdoll"));
     Put("kinglump")->Change_toEnemy("worm");
     const auto queen = Put("batqueen");
-    for (int hit = 0; hit < 59; ++hit) queen->TakeDamage(0, "skill", false);
+    const int hits = 2 * queen->stats->spawn_enemy.hits - 1;  // the last blow makes it two calls
+    for (int hit = 0; hit < hits; ++hit) queen->TakeDamage(0, "skill", false);
     Build(wallId, {-45, -45}).Remove();  // walks over the layer, on which a tomb lies now
 
     std::string keys;

@@ -50,6 +50,8 @@ template <int times>
 void hit(const Duel& d) {
     d.Hit(times);
 }
+int hitsToACall(const Duel& d) { return d.enemy->stats->spawn_enemy.hits; }
+void hitUntilItCalls(const Duel& d) { d.Hit(hitsToACall(d)); }
 bool hurtsWall(const Duel& d) { return d.IsWallHurt(); }
 bool stunsWall(const Duel& d) { return d.IsWallStunned(); }
 
@@ -57,10 +59,12 @@ bool stunsWall(const Duel& d) { return d.IsWallStunned(); }
 // clang-format off
 constexpr AbilityCase abilityCases[] = {
     {"attacks",       "shambler",    letBe,    hurtsWall, 3},
-    {"summons",       "cheesebaron", hit<25>, [](const Duel& d) { return d.Nearby("mouse") == 4; }, 0, farOut},
-    {"summonsAsItFalls", "batqueen", [](const Duel& d) { d.Hit(29); slay(d); },
+    {"summons",       "cheesebaron", hitUntilItCalls,
+                                              [](const Duel& d) { return d.Nearby("mouse") == 4; }, 0, farOut},
+    {"summonsAsItFalls", "batqueen", [](const Duel& d) { d.Hit(hitsToACall(d) - 1); slay(d); },
                                               [](const Duel& d) { return d.Nearby("bat") == 2; }, 0, farOut},
-    {"summonsAny",    "lordumber",   hit<40>, [](const Duel&) { return Enemies::count() == 3; }, 0, farOut},
+    {"summonsAny",    "lordumber",   hitUntilItCalls,
+                                              [](const Duel&) { return Enemies::count() == 3; }, 0, farOut},
     {"splits",        "airship",     slay,    [](const Duel& d) { return d.Nearby("scamp") == 3; }},
     {"hatches",       "ostrichegg",  slay,    [](const Duel& d) { return d.Nearby("ostrich") == 1; }},
     {"leavesATomb",   "gravedigger", slay,    [](const Duel&) { return !Map::tomb_instance.empty(); }},
