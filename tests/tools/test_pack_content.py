@@ -18,6 +18,7 @@ from content.content import Content  # noqa: E402
 from content.output import table_file, write  # noqa: E402
 from content.sheets import SHEETS  # noqa: E402
 from content.sources import Problems, read_csv  # noqa: E402
+from content.stages import Folk, normal_stages  # noqa: E402
 
 # sheet, column, a wrong cell for its first row, and what the message must say
 MISTAKES = (
@@ -26,6 +27,7 @@ MISTAKES = (
     ("unit", "upgrade_1", "atk_up", "change the same stat"),
     ("unit", "price_upgrade_0", "11", "never has more than 10"),
     ("unit", "limit_install", "", "the draft never offers"),
+    ("upgrade", "stat_key", "atack", '"atack" is none of'),
     ("unit", "tower_key", "epic", "another meaning"),
     ("unit", "tower_key", "cross", 'a part of the key "crossbow"'),
     ("enemy", "enemy_key", "big_lug", 'must do without "_"'),
@@ -117,6 +119,11 @@ class Mistakes(unittest.TestCase):
             with self.subTest(key=key, column=column):
                 row = next(row for row in self.content.tables[sheet] if key in (row.get("tower_key"), row.get("key")))
                 self.assertIn(message, "\n".join(self.problems_with(row, column, cell)))
+
+    def test_starters_open_a_chapter_whose_own_openers_nobody_has_met(self):
+        chapters = [self.content.chapters[0] | {"opening": "3"}]
+        first = next(normal_stages(chapters, Folk(self.content.tables["enemy"])))
+        self.assertEqual(first["default_enemy_first"], ["0", "1"])
 
     def test_a_gap_in_summed_skills_is_named(self):
         row = next(row for row in self.content.tables["skill"] if row["skill_key"] == "dmg_air_1")

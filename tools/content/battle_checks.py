@@ -48,7 +48,7 @@ def check_enemies_appear(content, problems):
                for piece in row[f"spawn_{timing}"].split("_")}
     for row in content.rows("enemy"):
         if row["id"] not in met and row["enemy_key"] not in spawned:
-            problems.add(row.place, "no player ever meets this enemy: give it a place in chapters.csv")
+            problems.add(row.place, "no player ever meets this enemy: add it to the enemies or specials of chapters.csv")
 
 
 def check_enemy_words(enemy, problems):

@@ -45,7 +45,7 @@ class Bonuses:
 
     def best(self, tower, stat):
         """The stat itself with all that, before the battle's upgrades."""
-        cell = tower[COLUMNS.get(stat, stat)]
+        cell = tower.get(COLUMNS.get(stat, stat), "")  # a misspelt stat has no column
         most = self.most(tower, stat)
         return (percent(cell) or to_number(cell)) * (1 - most if stat in SPEED_STATS else 1 + most)
 

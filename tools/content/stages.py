@@ -57,7 +57,7 @@ def normal_stages(chapters, folk):
         chapter, number = divmod(stage, balance.STAGES_OF_CHAPTER)
         cells = chapters[chapter]
         everybody, specials = cells["enemies"].split(","), cells["specials"].split(",")
-        opening = known(cells["opening"].split(","), met)
+        opening = known(cells["opening"].split(","), met) or list(STARTERS)
         crowd = everybody[:2 + (number + 1) * (len(everybody) - 2) // 10 + 1]
         newcomer = next((enemy for enemy in specials + crowd if enemy not in met), None)
         enemies = known(crowd, met)
