@@ -35,7 +35,7 @@ const StepKind& StepKind::Of(const Words& words) {
         }
     }
     if (!forms.empty()) throw std::runtime_error("this step is written: " + forms);
-    throw std::runtime_error("there is no step \"" + words[0] + "\"");
+    throw std::runtime_error("there is no step \"" + words[0] + "\"; tests/game/README.md lists them all");
 }
 
 float toNumber(const std::string& word) {
