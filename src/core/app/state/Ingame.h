@@ -23,12 +23,9 @@ public:
     static void AskToQuit();
 
     // What slows or stops the battle for a while keeps a SpeedHold instead.
-    static void Set_slow();
     static void Set_1x();
     static void Set_2x();
     static void Set_3x();
-    static void Set_pause();
-    static void Set_restore();  // back to the speed that the player chose
 
     void awake() override;
     void update() override;
@@ -49,6 +46,9 @@ private:
 
 public:
     // --- Nothing in the game calls these. ---
+    static void Set_slow();
+    static void Set_pause();
+    static void Set_restore();  // back to the speed that the player chose
     static void ResetAndRestart();
 };
 

@@ -68,14 +68,12 @@ public:
     static std::string StrF2(float f);
     static std::string StrF3(float f);
     static std::string StrF4(float f);
-    static std::string StrF5(float f);
     static std::string TrimFloatToStr(float f);
     // At most so many decimals, written as the player's language does.
     static std::string ToLocalizedF1(float f);
     static std::string ToLocalizedF2(float f);
     static std::string ToLocalizedF4(float f);
     static std::string TrimTrailingZerosWithLocalized(float value);
-    static std::string ToStrK(int iValue);  // 1999 → "1K"
 
     // --- Colours and grades (tool_colors.cpp) ---
 
@@ -100,7 +98,6 @@ public:
     // The colour of a kind ("quest", "toast_negative", "rank_1"); invisible for an unknown one.
     static engine::Color get(std::string_view type);
     static engine::Color CardColors(std::string_view type);
-    static std::string Vector4ToHex(engine::Color color);
 
     static std::string GetGradeName(int gradeId);
     static std::string getGradeKey(int grade_id);
@@ -131,7 +128,6 @@ public:
     static std::string MakeLocalizedDate(DateTime dateTime);
     // "1d 4h" in the player's language. `type` says what the number counts: "SEC" or "MIN".
     static std::string TimeString(int timeNum, std::string_view type);
-    static int LeftSec(DateTime startPoint, float coolSec);  // negative once the time is over
     // Runs an action once after some seconds of real or game time.
     static void Timeback(float duration, bool isRealtime, std::function<void()> action);
 
@@ -143,10 +139,6 @@ public:
     static engine::Vec2 Pos_viewportToWorld(engine::Vec2 vec);
     // Moves a point along the diagonal, up or down by chance.
     static engine::Vec2 JitterPos(engine::Vec2 pos, float strength);
-    // Whether something named "…block…" stands on the straight way, or at the point.
-    static bool isBlockedWay(engine::Vec2 pos_start, engine::Vec2 pos_end);
-    static bool isInBlock(engine::Vec2 pos_start);
-    static inline engine::Vec2 blockedWayStartPos;
 
     // --- Network (tool_network.cpp) ---
 
@@ -159,10 +151,18 @@ public:
     static float ToFloat(std::string_view text);  // a comma counts as a point; 0 for anything else
     static float getSheetValueToFloat(std::string_view cell);  // -1 when empty, "25%" is 0.25
     static float ConvertStrValueToFloat(std::string_view text);
-    static int getSheetValueToInt(std::string_view text);    // -1 when empty
-    static bool getSheetValueToBool(std::string_view cell);  // true unless empty, whatever it says
 
     // --- Nothing in the game calls these. ---
+    static std::string StrF5(float f);
+    static std::string ToStrK(int iValue);  // 1999 → "1K"
+    static std::string Vector4ToHex(engine::Color color);
+    static int LeftSec(DateTime startPoint, float coolSec);  // negative once the time is over
+    // Whether something named "…block…" stands on the straight way, or at the point.
+    static bool isBlockedWay(engine::Vec2 pos_start, engine::Vec2 pos_end);
+    static bool isInBlock(engine::Vec2 pos_start);
+    static inline engine::Vec2 blockedWayStartPos;
+    static int getSheetValueToInt(std::string_view text);    // -1 when empty
+    static bool getSheetValueToBool(std::string_view cell);  // true unless empty, whatever it says
     static void Show_window(engine::Node& tr);
     static void Hide_window(engine::Node& tr);
     static void InitObjInParent(engine::Node& objChild, engine::Node& trParent);

@@ -44,9 +44,6 @@ public:
     static engine::Node& trUnits();
     static engine::Node& trEnemy();
     static engine::Node& trUIs();
-    static engine::Node& trLayerDrag();
-    // The counter that rewards fly to; nullptr while none is in the scene.
-    static engine::Node* trResourceGem();
 
     // --- Points and sizes ---
     static constexpr engine::Vec2 zero{0, 0};
@@ -102,10 +99,10 @@ public:
     static engine::PictureRef getSprite_trans();  // blanks a slot
     static engine::PictureRef getIcon(std::string_view item_type, int item_id, bool isActive = true);
 
+    // --- Nothing in the game calls these. ---
+    static engine::Node& trLayerDrag();
     // A random amount near a base, cut to two decimals: "full" 0 to base, "half" from its half, else ±20 %.
     static float randomValue(float baseValue, std::string_view type);
-
-    // --- Nothing in the game calls these. ---
     static engine::Node& trPool();
     static engine::Node& trPools();
     static engine::Vec2 pos_camera_top();
@@ -113,6 +110,7 @@ public:
     static engine::PictureRef sprites(std::string_view name);
 
     // Counters that rewards could fly to; nullptr while none is in the scene.
+    static engine::Node* trResourceGem();
     static engine::Node* trResourceIdea();
     static engine::Node* trResourceDiamond();
     static engine::Node* trResourceCoin();

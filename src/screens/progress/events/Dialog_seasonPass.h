@@ -26,7 +26,7 @@ public:
     static int GetLeftDays();  // 1 on the last day
     // Part of the daily reset: the quests begin anew, and with a new round all the rest.
     static engine::Task<> Check_isNewSeason();
-    static void Init_level();
+    static void Init_level();  // with each round, and with each month as well
 
     static int level_id() { return userData::season_pass_level_id(); }  // the levels below it are reached
     static int exp() { return userData::Get_seasonPassExp(); }          // within the level
