@@ -47,7 +47,7 @@ class Folk:
 
     def few(self, enemy):
         """One kind that nobody knows yet, and how often to call it."""
-        return enemy, max(1, round(A_FEW / self.size([enemy]) / self.efforts[enemy]))
+        return enemy, max(1, round(A_FEW / self.size([enemy]) / self.efforts.get(enemy, 1)))
 
 
 def normal_stages(chapters, folk):

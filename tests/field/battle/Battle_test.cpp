@@ -53,7 +53,7 @@ TEST_F(FairBattleTest, IsWonAtEverySpeedAndFrameRate) {
 }
 
 TEST_F(FairBattleTest, IsLostAtEverySpeedAndFrameRate) {
-    ExpectTheSameAtEverySpeed(9, {{0, {30, 10}}}, false);
+    ExpectTheSameAtEverySpeed(19, {{0, {30, 10}}}, false);
 }
 
 }  // namespace orvanthal
