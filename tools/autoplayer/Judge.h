@@ -47,8 +47,9 @@ public:
 
 private:
     void CountPoints() {
+        constexpr float firstMinute = 60;
         seconds += engine::Clock::Delta();
-        if (seconds < 60) earned += std::max(0, orvanthal::Battle::tower_point - points);
+        if (seconds < firstMinute) earned += std::max(0, orvanthal::Battle::tower_point - points);
         points = orvanthal::Battle::tower_point;
     }
 

@@ -8,7 +8,6 @@
 #include "app/GameRun.h"
 #include "app/tool/v.h"
 #include "battle/Battle.h"
-#include "battle/hud/TimerBattle.h"
 #include "battle/units/Unit.h"
 #include "battle/units/Units.h"
 #include "data/battle/json_config.h"
@@ -63,8 +62,6 @@ void lend(const std::vector<std::string>& towerKeys) {
     }
 }
 
-int secondsOf(const engine::Ref<TimerBattle>& timer) { return timer ? static_cast<int>(timer->timer) : 0; }
-
 }  // namespace
 
 void Match::Begin() {
@@ -104,7 +101,7 @@ void Match::Fight() {
     outcome = judge.verdict == Judge::Verdict::Won    ? "won"
               : judge.verdict == Judge::Verdict::Lost ? "lost"
                                                       : "stuck";
-    seconds = secondsOf(Battle::timer_battle);
+    seconds = Battle::Seconds();
     wave = judge.wave;
     waves = Enemies::wave_id_max();
     closest = static_cast<int>(judge.closest);

@@ -53,6 +53,7 @@ public:
     static inline PerBattle<bool> hasLifePoint = false;  // the advert for one pays once
 
     static inline engine::Ref<TimerBattle> timer_battle;  // since the first tower was placed
+    static int Seconds();                                 // of that timer
     static inline engine::Ref<ScreenZoom> screenZoom;
     // Lets the player pan and zoom again after a press on the HUD.
     static void Unlock_camera();
@@ -118,7 +119,6 @@ private:
     static void Bind_buttons();
     static void SetUI_begin();
 
-    static int Seconds();
     static bool Finish(const char* clip);
     static engine::Task<> Process_clear();
     static engine::Task<> Process_defeat();
