@@ -22,6 +22,17 @@ class Folk:
                         for row in rows}
         self.weights = {row["id"]: to_number(row["hp_weight"], 1) * self.speeds[row["id"]] * self.efforts[row["id"]]
                         for row in rows}
+        ids = {row["enemy_key"]: row["id"] for row in rows}
+        for row in rows:
+            self.count_hatchlings(row["id"], ids, *row["spawn_die"].split("_"))
+
+    def count_hatchlings(self, enemy, ids, inside, count="0", *_):
+        """A doll with two inside is a crowd of three. An egg only makes way for the one that hatches."""
+        hatchlings = to_number(count)
+        if hatchlings > 1:
+            everybody = self.weights[enemy] + hatchlings * self.weights.get(ids.get(inside), 1)
+            self.sizes[enemy] *= 1 + hatchlings
+            self.weights[enemy] = everybody / (1 + hatchlings)
 
     def size(self, ids):
         """How many come at a time: a mouse is never alone."""
