@@ -147,8 +147,7 @@ engine::Task<> Enemies::Restart_agents() {
 }
 
 void Enemies::RepathAgents() {
-    const engine::Vec2 goal = Map::pos_base();
-    for (const auto& enemy : Get_enemiesAll()) enemy->Set_path(goal);
+    for (const auto& enemy : Get_enemiesAll()) enemy->Repath();
 }
 
 void Enemies::Set_targetBaseAll() {

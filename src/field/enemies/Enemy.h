@@ -50,6 +50,7 @@ public:
     void Set_targetBase();
     void Set_targetUnit() { targetType = Target::Unit; }
     void NewPath();  // to the life tower; unlike Set_targetBase it remembers the tower that it attacked
+    void Repath();   // towers have come or gone
     void Search_unit();
     void Pause_agent();
     void Resume_agent();

@@ -185,6 +185,13 @@ void Enemy::Walk_toBase(float delta) {
 
 // --- Against towers
 
+// One that still has no way goes on to the tower that it is after. That may stand far around a chasm, and who
+// turned back to its edge whenever another is built would never get there.
+void Enemy::Repath() {
+    Set_path(Map::pos_base());
+    if (targetType == Target::Unit && !isPath()) Turn_toUnit();
+}
+
 // Back to the one from which a stun or a punch has turned it: towers that stun could hold it off for ever.
 void Enemy::Turn_toUnit() {
     Set_targetUnit();

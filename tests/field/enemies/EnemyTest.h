@@ -15,8 +15,8 @@ protected:
     static constexpr engine::Vec2 meadow{30, 50};  // before the neck, out of the life tower's range
 
     static Enemies& Director() { return v::trSystem().Get<Enemies>(); }
-    static void BeginWithoutWaves() {
-        BeginWithoutCards();
+    static void BeginWithoutWaves(int stage_id = 0) {
+        BeginWithoutCards("tiny", stage_id);
         Director().isWave = true;
         Director().sec_period = 100000;
     }

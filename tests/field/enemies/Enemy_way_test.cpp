@@ -1,3 +1,4 @@
+#include "data/battle/json_wave.h"
 #include "enemies/EnemyTest.h"
 #include "enemies/effects/Enemy_buff_stun.h"
 #include "platform/navigation/Navigation.h"
@@ -80,6 +81,22 @@ TEST_F(EnemyWayTest, ItPassesOverATowerThatItCannotGetAt) {
     PutChampion({5, 62});
     ASSERT_TRUE(Within(40, [] { return Units::units.size() == 2; }));
     EXPECT_TRUE(IsLostWithin(40));
+}
+
+// The way bends round a chasm, and the towers that close it stand just across.
+TEST_F(EnemyWayTest, TowersThatAreBuiltMeanwhileTurnNobodyBack) {
+    constexpr int chasmMap = 12;
+    int stage = 0;
+    while (json_wave::map_id("tiny", stage) != chasmMap) ++stage;
+    BeginWithoutWaves(stage);
+    for (const float x : {20.0f, 40.0f, 60.0f}) Build(wallId, {x, -10});
+    const auto enemy = PutChampion(Map::spawnPoints.front()->WorldPosition());
+    ASSERT_FALSE(enemy->isPath());
+    for (int i = 0; i < 10 && !Battle::isFinish; ++i) {
+        GameRun::Pass(6);
+        Build(wallId, {80, -50});  // behind them, in nobody's way
+    }
+    EXPECT_TRUE(Battle::isFinish);
 }
 
 TEST_F(EnemyWayTest, OneThatIsCastAwayBeginsAgainAtItsSpawnPoint) {
