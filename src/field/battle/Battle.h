@@ -63,7 +63,8 @@ public:
     // Whichever of the two comes first counts; later calls do nothing.
     static void Clear();
     static void Defeat();
-    static void GiveUp();  // asks first
+    static void Defeat_by(int enemy_id);  // who reached the life tower
+    static void GiveUp();                 // asks first
     static void Process_giveup();
     // Takes the battle down at once. `type` is "giveup", or empty after a clear or a defeat, whose field
     // stays behind the result until that closes.

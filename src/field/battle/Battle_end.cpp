@@ -84,8 +84,13 @@ void Battle::Clear() {
     if (Finish("victory")) Process_clear().Detach();
 }
 
-void Battle::Defeat() {
-    if (Finish("defeat")) Process_defeat().Detach();
+void Battle::Defeat() { Defeat_by(-1); }
+
+void Battle::Defeat_by(int enemy_id) {
+    if (!Finish("defeat")) return;
+    Dialog_result::intruder_id = enemy_id;
+    Dialog_result::pointsLeft = tower_point;
+    Process_defeat().Detach();
 }
 
 // Both ends are called by a shot or an enemy in the middle of its step, which must find the field as it was:

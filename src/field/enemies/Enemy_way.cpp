@@ -169,7 +169,7 @@ void Enemy::Float_toBase(float delta) {
     const engine::Vec2 edge = lifetowerEdgeFrom(from);
     GetNode().SetWorldPosition(engine::MoveTowards(from, edge, stats->move_speed_current() * delta));
     look.Face(edge.x - from.x);
-    if (isClosed()) Battle::Defeat();
+    if (isClosed()) Battle::Defeat_by(enemy_id);
 }
 
 void Enemy::Walk_toBase(float delta) {
@@ -178,7 +178,7 @@ void Enemy::Walk_toBase(float delta) {
         if (searchWait <= 0) Turn_toUnit();
     } else if (isClosed()) {
         Pause_agent();
-        return Battle::Defeat();
+        return Battle::Defeat_by(enemy_id);
     }
     if (agent->IsStopped()) Resume_agent();
 }

@@ -8,6 +8,7 @@
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
+#include "data/battle/json_enemy.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
 #include "lobby/Lobby.h"
@@ -36,6 +37,7 @@ using engine::Task;
 constexpr int reviewStageId = 3;
 constexpr int lastBeginnerLevelId = 10;
 constexpr int secondsThatEarnOnDefeat = 300;
+constexpr int pointsForATower = 5;  // a draft and one of most kinds
 
 bool hasStages(const std::string& map_type) { return map_type == "tiny" || map_type == "boss"; }
 bool isChallenge(const std::string& map_type) { return map_type.starts_with("challenge_"); }
@@ -223,7 +225,14 @@ void Dialog_result::SetUI_label_defeat(const std::string& map_type) {
     window.Get("layout/btns/btn_boxAd").SetActive(false);
     window.Label("layout/btns/btn_close/t", text::ok);
     window.Label("layout/t_title", text::defeat);
-    window.Label("layout/desc/t", hasStages(map_type) ? text::lifeTowerHasFallen : text::soClose);
+    window.Text("layout/desc/t").SetText(hasStages(map_type) ? Reason() : json::strUI(text::soClose));
+}
+
+std::string Dialog_result::Reason() {
+    if (intruder_id < 0) return json::strUI(text::soClose);
+    const std::string reason =
+        Filled(json::strUI(text::lifeTowerHasFallen), {{"{name}", json_enemy::name(intruder_id)}});
+    return pointsLeft < pointsForATower ? reason : reason + " " + json::strUI(text::hadTowerPointsLeft);
 }
 
 void Dialog_result::SetUI_label_clear() { window.Label("layout/desc/t", text::wellFought); }

@@ -29,6 +29,9 @@ public:
     static bool isGiving() { return isClaiming || curtain.IsOpen(); }  // the result is about to open
     static bool isDefeat() { return result == "defeat"; }              // how the last battle ended
     static const std::string& mapType() { return map; }                // and what kind it was: "boss"
+    // What the player may learn from a defeat: which enemy got through, and the tower points that were left.
+    static inline int intruder_id = -1;
+    static inline int pointsLeft = 0;
     // A battle of the last run whose rewards come only now.
     static void Recall(std::string map_type, std::string type);
     static void Press_close();
@@ -39,6 +42,7 @@ private:
     static engine::Task<> Set_defeat(int record_new);
     static engine::Task<bool> Set_rewards(Claim claim);  // whether they were given
     static void SetUI_label_defeat(const std::string& map_type);
+    static std::string Reason();  // of a defeat
     static void SetUI();
     static engine::Task<> Hide();
 
