@@ -3,6 +3,7 @@
 import base64
 import gzip
 import json
+import os
 import shutil
 import subprocess
 import sys
@@ -15,7 +16,7 @@ sys.path.insert(0, str(ROOT / "tools"))
 
 from content.checks import check  # noqa: E402
 from content.content import Content  # noqa: E402
-from content.output import table_file, write  # noqa: E402
+from content.output import table_file, write, write_text_names  # noqa: E402
 from content.sheets import SHEETS  # noqa: E402
 from content.sources import Problems, read_csv  # noqa: E402
 from content.stages import Folk, normal_stages  # noqa: E402
@@ -252,6 +253,17 @@ class Packed(unittest.TestCase):
     def test_a_changed_digit_changes_the_size_so_that_devices_fetch_the_file(self):
         before, after = (table_file({"unit": [{"atk": atk}]}) for atk in ("10", "12"))
         self.assertNotEqual(len(before), len(after))
+
+    def test_code_is_compiled_anew_for_a_name_that_changed_but_not_for_a_new_one(self):
+        header = self.folder / "names.h"
+        known = {"name": "quit", "key": "7"}
+        write_text_names(header, [known])
+        os.utime(header, (0, 0))
+        write_text_names(header, [known, {"name": "measured", "key": "8"}])
+        self.assertIn("measured = 8", header.read_text())
+        self.assertEqual(header.stat().st_mtime, 0)
+        write_text_names(header, [known | {"key": "9"}, {"name": "measured", "key": "8"}])
+        self.assertGreater(header.stat().st_mtime, 0)
 
     def test_the_app_can_unpack_its_build_flags(self):
         packed = (self.folder / "texts/configs_sys.txt").read_text()

@@ -3,6 +3,7 @@
 import base64
 import gzip
 import json
+import os
 import zlib
 
 from .access_rules import firestore_rules
@@ -38,7 +39,7 @@ def write(content, folder):
     for name, text in content.configurations.items():
         write_file(hosted / f"server/seeds/config/{name}.json", text)
 
-    write_file(folder / "include/data/texts/text.h", text_names(content.texts))
+    write_text_names(folder / "include/data/texts/text.h", content.texts)
 
     write_app_texts(folder / "texts", content, content.build_flags)
     write_app_texts(folder / "texts_test", content, content.test_flags)
@@ -60,6 +61,17 @@ def write_app_texts(texts, content, flags):
     system = text_rows(content.system_texts, "id", "btn_id")
     write_file(texts / "_json/language_system.txt", json_text({"system": system}))
     write_file(texts / "_json/nickname_limit.txt", ",".join(filter(None, content.nickname_words.splitlines())))
+
+
+def write_text_names(path, rows):
+    """A header that only gained names keeps its time: who asks for a new one is compiled anyway, and the other
+    half of the game needn't be."""
+    header = text_names(rows)
+    grew = path.exists() and set(path.read_text().splitlines()) <= set(header.splitlines())
+    time = path.stat().st_mtime_ns if grew else None
+    write_file(path, header)
+    if grew:
+        os.utime(path, ns=(time, time))
 
 
 def text_names(rows):
