@@ -5,6 +5,7 @@ A file includes only what stands on its own floor or below. Game code sees the o
 and asks for texts by name.
 """
 
+import argparse
 import re
 import sys
 from pathlib import Path
@@ -77,4 +78,6 @@ def breach(line, floor, rooms):
 
 
 if __name__ == "__main__":
-    sys.exit("\n".join(breaches(Path(sys.argv[1]))) or None)
+    parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
+    parser.add_argument("source", type=Path, help="the folder src/")
+    sys.exit("\n".join(breaches(parser.parse_args().source)) or None)
