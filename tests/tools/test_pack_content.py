@@ -58,6 +58,11 @@ MISTAKES = (
     ("shop", "reward", "speed3x", "leave it empty: the goods stand in"),
     ("resource", "result_amount", "7~3", "nor a range"),
     ("rank", "date", "2025.2.30", "is no date"),
+    ("unit", "atk", "-10", '"-10" is no number of 0 or more'),
+    ("unit", "atk_cool", "0", "needs a pause of more than 0"),
+    ("unit", "crit_chance", "8", '"8" is not between 0% and 100%'),
+    ("enemy", "cool_atk", "0", "must be more than 0"),
+    ("quest", "progress_max", "0", "must be more than 0"),
 )
 
 # language, a wrong text for one that reads "{count} gems" in English, and the message

@@ -17,6 +17,8 @@ def check_battle(content, problems):
             check_fixed_enemies(row, problems)
     towers = [row for row in content.tables.get("unit", []) if row["type"] != "lifetower"]
     stats = {row["key"]: row["stat_key"] for row in content.tables.get("upgrade", [])}
+    for tower in content.rows("unit"):
+        check_pause(tower, problems)
     for tower in towers:
         check_tower(tower, problems)
         check_upgrade_slots(tower, stats, problems)
@@ -65,6 +67,11 @@ def check_word(enemy, column, measure, words, problems):
 
 def list_items(cell):
     return cell.split(",") if cell else []
+
+
+def check_pause(tower, problems):
+    if to_number(tower["atk"]) > 0 and to_number(tower["atk_cool"], 1) == 0:
+        problems.add(tower.at("atk_cool"), "a tower that attacks needs a pause of more than 0")
 
 
 def check_tower(tower, problems):

@@ -7,6 +7,8 @@ nothing. Empty cells are fine unless the rule is wrapped in `needed`.
 import re
 from datetime import datetime
 
+from .sources import percent, to_number
+
 GRADES = ("common", "rare", "unique", "epic", "legend", "mythic", "supreme")
 ELEMENTS = ("fire", "ice", "air", "nature", "light", "spirit")
 STATS = (
@@ -26,19 +28,26 @@ def unused(cell, content):
 
 
 def whole(cell, content):
-    if not re.fullmatch(r"-?\d+", cell):
-        return f'"{cell}" is no whole number'
+    if not re.fullmatch(r"\d+", cell):
+        return f'"{cell}" is no whole number of 0 or more'
 
 
 def number(cell, content):
-    if not re.fullmatch(r"-?\d+(\.\d+)?", cell):
-        return f'"{cell}" is no number'
+    if not re.fullmatch(r"\d+(\.\d+)?", cell):
+        return f'"{cell}" is no number of 0 or more'
 
 
 def amount(cell, content):
     """A plain number or a rate like 15%."""
     if not re.fullmatch(r"-?\d+(\.\d+)?%?", cell):
         return f'"{cell}" is neither a number nor a percentage'
+
+
+def chance(cell, content):
+    if wrong := amount(cell, content):
+        return wrong
+    if not 0 <= (percent(cell) or to_number(cell)) <= 1:
+        return f'"{cell}" is not between 0% and 100%'
 
 
 def enemy_key(cell, content):
@@ -108,6 +117,15 @@ def one_for_each(places, item_rule):
     return rule
 
 
+def above_zero(number_rule):
+    def rule(cell, content):
+        if wrong := number_rule(cell, content):
+            return wrong
+        if to_number(cell) == 0:
+            return "must be more than 0"
+    return rule
+
+
 def needed(cell_rule):
     def rule(cell, content):
         return cell_rule(cell, content) if cell else "must not be empty"
@@ -116,6 +134,8 @@ def needed(cell_rule):
 
 
 # Names that many sheets use.
+positive = above_zero(number)
+count = above_zero(whole)
 stat = one_of(*STATS)
 tower_keys = list_of(either(one_of("all"), refers("unit", "tower_key")))
 enemy_ids = list_of(refers("enemy", "id"))

@@ -7,9 +7,10 @@ from dataclasses import dataclass
 
 from .balance import STAGES_OF_CHAPTER
 from .rules import (
-    ELEMENTS, amount, amount_range, anything, date, either, enemy_ids, enemy_key, gift, heal,
-    kind_first_reward, list_of, needed, number, one_for_each, one_of, quest_reward, refers, reward_code,
-    skill, spawn, stat, teleport, text_id, tower_keys, unused, upgrade, whole, with_chance,
+    ELEMENTS, amount, amount_range, anything, chance, count, date, either, enemy_ids, enemy_key,
+    gift, heal, kind_first_reward, list_of, needed, number, one_for_each, one_of, positive,
+    quest_reward, refers, reward_code, skill, spawn, stat, teleport, text_id, tower_keys, unused,
+    upgrade, whole, with_chance,
 )
 
 
@@ -74,12 +75,12 @@ SHEETS = {
         "label_name_id": NAME,
     }),
     "unit": Sheet({
-        "id": ID, "use": USE, "hp": number, "atk": number, "range": number, "atk_cool": number,
-        "move_speed": number, "cool_produce": number, "cool_install": number,
-        "cool_spawn": number, "crit_chance": amount, "enemy_slow": amount, "stun": number,
-        "produce_life": number, "bounce_chance": amount, "bullet_count": number,
-        "atk_double_chance": amount, "splash_radius": number, "hit_radius": number,
-        "bullet_speed": number, "enemy_count": whole, "ice": number, "knockback": anything,
+        "id": ID, "use": USE, "hp": positive, "atk": number, "range": number, "atk_cool": number,
+        "move_speed": number, "cool_produce": positive, "cool_install": number,
+        "cool_spawn": positive, "crit_chance": chance, "enemy_slow": chance, "stun": number,
+        "produce_life": number, "bounce_chance": chance, "bullet_count": number,
+        "atk_double_chance": chance, "splash_radius": number, "hit_radius": number,
+        "bullet_speed": positive, "enemy_count": whole, "ice": number, "knockback": anything,
         "obstacle": anything, "penetration": anything, "self_explosion": anything,
         "dir": one_of("0", "2", "4"), "deck_id": whole, "part_slot": whole,
         "level_id_max": needed(whole), "price_install": whole, "limit_install": whole,
@@ -105,8 +106,8 @@ SHEETS = {
     "enemy": Sheet({
         "id": ID, "use": USE, "enemy_key": needed(enemy_key), "label_name_id": NAME,
         "label_desc_id": NAME, "label_desc_speed_id": NAME, "label_desc_hp_id": NAME,
-        "tp_weight": needed(number), "range": needed(number), "move_speed": needed(number),
-        "atk_weight": needed(number), "hp_weight": needed(number), "cool_atk": needed(number),
+        "tp_weight": needed(number), "range": needed(number), "move_speed": needed(positive),
+        "atk_weight": needed(number), "hp_weight": needed(positive), "cool_atk": needed(positive),
         "refraction": refers("unit", "tower_key"), "boss": anything, "air": anything,
         "underground": anything, "phase": unused, "shift": anything, "cloaking": anything,
         "passive_cloaking": anything, "egg": anything, "group": whole, "teleport": teleport,
@@ -120,12 +121,12 @@ SHEETS = {
         "id": ID, "use": USE, "price": needed(whole), "skill_key": needed(anything),
         "skill_type": needed(anything), "label_name_id": NAME, "label_desc_id": NAME,
         "target_enemy_key": one_of("all", "air", "ground"), "target_tower_key": tower_keys,
-        "duration": number, "amount": amount, "max": whole, "chance": amount,
+        "duration": number, "amount": amount, "max": whole, "chance": chance,
     }),
     "quest": Sheet({
         "id": ID, "use": USE, "type": needed(one_of("daily", "weekly", "repeat", "special")),
-        "progress_max": needed(whole), "progress_type": PROGRESS, "target_value": whole,
-        "reward": needed(quest_reward), "reward_amount": needed(whole), "label_name_id": NAME,
+        "progress_max": needed(count), "progress_type": PROGRESS, "target_value": whole,
+        "reward": needed(quest_reward), "reward_amount": needed(count), "label_name_id": NAME,
     }),
     "enhance": Sheet({
         "id": ID, "use": USE, "stat_key": needed(either(stat, skill)),
@@ -164,8 +165,8 @@ SHEETS = {
     }),
     "pass": Sheet({"id": ID, **numbered("reward", range(3), kind_first_reward)}),
     "pass_quest": Sheet({
-        "id": ID, "use": USE, "type": needed(anything), "progress_max": needed(whole),
-        "progress_type": PROGRESS, "target_value": whole, "reward_amount": needed(whole),
+        "id": ID, "use": USE, "type": needed(anything), "progress_max": needed(count),
+        "progress_type": PROGRESS, "target_value": whole, "reward_amount": needed(count),
         "label_name_id": NAME,
     }),
     "chainpack": Sheet({
@@ -174,13 +175,13 @@ SHEETS = {
     }),
     "routine_event": Sheet({
         "id": ID, "reward_key": needed(gift("key")), "label_name_id": NAME,
-        "reward_amount": needed(whole), "reward_limit": needed(whole),
+        "reward_amount": needed(count), "reward_limit": needed(whole),
         "season": needed(list_of(one_of("1", "2", "3", "4"))), "price": needed(whole),
     }),
     "rank": Sheet({"channel": ID, "date": needed(date), "name_id": NAME}, key="channel"),
     "routine_event_quest": Sheet({
-        "id": ID, "use": USE, "type": needed(anything), "progress_max": needed(whole),
-        "progress_type": PROGRESS, "target_value": whole, "reward_amount": needed(whole),
+        "id": ID, "use": USE, "type": needed(anything), "progress_max": needed(count),
+        "progress_type": PROGRESS, "target_value": whole, "reward_amount": needed(count),
         "label_name_id": NAME, "season": needed(one_of("1", "2", "3", "4")),
     }),
     "product": Sheet({
@@ -197,7 +198,7 @@ SHEETS = {
             "buff", "buff_condition", "cool", "trigger_enemy", "trigger_tower")),
         "target_enemy_key": anything, "target_tower_key": tower_keys,
         "target_stat_key": anything, "target_boss": anything, "condition": whole,
-        "amount": amount, "duration": number, "chance": amount, "cool_sec": number,
+        "amount": amount, "duration": number, "chance": chance, "cool_sec": positive,
         "to_enemy": refers("enemy", "enemy_key"), "label_desc_id": NAME,
     }, unique=("skill_key",)),
     "config": Sheet({"key": needed(anything), "value": needed(number)}, key="key"),
@@ -212,5 +213,5 @@ CHAPTERS = Sheet({
     "opening": needed(enemy_ids), "enemies": needed(enemy_ids),
     "specials": needed(enemy_ids), "midboss": refers("enemy", "id"),
     "boss": needed(refers("enemy", "id")),
-    "toughness": needed(one_for_each(STAGES_OF_CHAPTER, number)), "boss_toughness": needed(number),
+    "toughness": needed(one_for_each(STAGES_OF_CHAPTER, positive)), "boss_toughness": needed(positive),
 }, key="chapter")
