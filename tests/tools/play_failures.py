@@ -8,7 +8,7 @@ from pathlib import Path
 PLAYTEST = sys.argv.pop(1)
 CASES = {
     'text dialog_agreement/layout/btns/btn_start is "Stop"': 'it says "Start"',
-    "tap dialog_agreement/layout/btn_nothing": "does not show; open now:",
+    "tap dialog_agreement/layot/btns/btn_start": 'does not show: there is no "dialog_agreement/layot"; open now:',
     "gone dialog_agrement": 'there is nothing of the name "dialog_agrement"',
     'foresee "|||"': "what tells this one from the others",
     "network of": "this step is written: network on|off|slow",

@@ -59,6 +59,15 @@ std::string withWholeName(std::string path) {
     return path;
 }
 
+// Where a path leaves the scene, be it mistyped or not there yet; empty when all of it is there.
+std::string missingPart(const std::string& path) {
+    for (size_t end = 0; end != std::string::npos;) {
+        end = path.find('/', end + 1);
+        if (!Scene::Find(path.substr(0, end))) return ": there is no \"" + path.substr(0, end) + "\"";
+    }
+    return "";
+}
+
 }  // namespace
 
 void Player::Start(std::filesystem::path data, std::string newPictures) {
@@ -174,6 +183,6 @@ Node* Player::FindShown(const std::string& written) {
 
 Node& Player::Shown(const std::string& path) {
     Node* node = FindShown(path);
-    Expect(node != nullptr, "\"" + path + "\" does not show");
+    if (!node) throw std::runtime_error("\"" + path + "\" does not show" + missingPart(withWholeName(path)));
     return *node;
 }
