@@ -23,12 +23,14 @@
 #include "platform/scene/Templates.h"
 #include "platform/tasks/MainThread.h"
 #include "platform/tasks/WorkQueue.h"
+#include "platform/time/WorldTime.h"
 
 namespace {
 
 namespace fs = std::filesystem;
 using engine::MainThread;
 using engine::WorkQueue;
+using engine::WorldTime;
 
 // Sanitizers end a process with other codes.
 constexpr int failedCode = 3;
@@ -59,6 +61,8 @@ Lives::~Lives() {
 }
 
 void Lives::Prepare() {
+    WorldTime::Set(WorldTime::Point(std::chrono::hours(499764)));  // noon on 5 January 2027
+    WorkQueue::WorkAtOnce();
     engine::EngineComponents::Register();
     orvanthal::GameComponents::Register();
     engine::Templates::CheckAll();

@@ -18,7 +18,8 @@ public:
     Lives(const Lives& before);            // goes on from there, and leaves the others as they are
     ~Lives();
 
-    // Reads what every start reads, once: each life then begins as a copy of this process.
+    // Reads what every start reads, once: each life then begins as a copy of this process. All begin at the
+    // same hour, and nothing waits for a busy machine: a script plays the same game every time.
     static void Prepare();
 
     // Lives the life that begins with "start fresh on tablet test" or the like. `play` runs in its process,

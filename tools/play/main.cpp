@@ -7,7 +7,6 @@
 #include "Lives.h"
 #include "Player.h"
 #include "ScriptedGame.h"
-#include "platform/tasks/WorkQueue.h"
 
 namespace {
 
@@ -33,7 +32,6 @@ int main(int count, char** words) {
         return 2;
     }
     const fs::path pictures = words[1];
-    engine::WorkQueue::WorkAtOnce();  // the same game every time, however busy this machine
     Lives::Prepare();
     int passed = 0;
     for (int i = 2; i < count; ++i) {

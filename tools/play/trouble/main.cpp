@@ -1,6 +1,5 @@
 // Plays flows with trouble at each of their points, and tells what the player lost or got twice.
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -11,8 +10,6 @@
 
 #include "SideBySide.h"
 #include "Trial.h"
-#include "platform/tasks/WorkQueue.h"
-#include "platform/time/WorldTime.h"
 
 namespace {
 
@@ -82,9 +79,6 @@ int main(int count, char** words) {
     const std::string flow = count > 2 ? words[2] : "";
     const std::string choice = count > 3 ? words[3] : "";
     if (choice.empty() || howMany(choice) > 0) silenceGame();
-    // The same game every time, whatever the hour and however busy this machine.
-    engine::WorldTime::Set(engine::WorldTime::Point(std::chrono::hours(499764)));  // noon on 5 January 2027
-    engine::WorkQueue::WorkAtOnce();
     Lives::Prepare();
     bool isGood = true;
     for (const fs::path& file : flowsIn(words[1], flow)) {
