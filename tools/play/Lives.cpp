@@ -61,7 +61,8 @@ Lives::~Lives() {
 }
 
 void Lives::Prepare() {
-    WorldTime::Set(WorldTime::Point(std::chrono::hours(499764)));  // noon on 5 January 2027
+    using namespace std::chrono;
+    WorldTime::Set(sys_days(year(2027) / 1 / 5) + hours(12));
     WorkQueue::WorkAtOnce();
     engine::EngineComponents::Register();
     orvanthal::GameComponents::Register();
