@@ -7,9 +7,10 @@ STAGES = 150          # normal stages, ten to a chapter
 STAGES_OF_CHAPTER = 10
 LEARNING_STAGES = 30   # here the first two waves are small: a bad opening can be mended
 # The endless mode goes its own way.
-ENDLESS = {"wave_max": 200, "wave_duration": 22, "enemy_min": 12, "enemy_max": 600, "start_hp": 12.18, "start_atk": 4.5}
+ENDLESS = {"wave_max": 200, "wave_duration": 22, "enemy_min": 12, "enemy_max": 600, "start_hp": 10.6, "start_atk": 4.5}
 # Wisps. Only the seeker's eye sees them, and no player is sure to own one: they join when a beginner's run is over.
 ONLY_ENDLESS = [29]
+LAST_OF_ENDLESS = "33"  # drakes: a wave of nothing else would stop everybody
 
 # --- What a tower gains by level and grade, in percent of its own value -------------------
 # Everything is a percentage on purpose: the game works a percentage out from the tower's
