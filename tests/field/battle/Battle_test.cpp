@@ -1,6 +1,7 @@
 #include "battle/BattleTest.h"
 #include "battle/map/Map.h"
 #include "enemies/Enemies.h"
+#include "platform/tasks/WorkQueue.h"
 #include "platform/time/Clock.h"
 #include "progress/rewards/Rewards.h"
 
@@ -18,6 +19,11 @@ struct Outcome {
 
 class FairBattleTest : public BattleTest {
 protected:
+    void SetUp() override {
+        engine::WorkQueue::WorkAtOnce();  // a busy machine must not change the battle
+        BattleTest::SetUp();
+    }
+
     static Outcome Fight(int stage, const std::vector<Placement>& towers, int speed, float framesPerSecond) {
         const int defeats = userData::count_battle_fail();
         BeginWithoutCards("tiny", stage);
