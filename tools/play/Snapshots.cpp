@@ -27,6 +27,7 @@ void Snapshots::Take(const std::function<void()>& draw) {
         atWork.emplace(copy, step);
         return;
     }
+    alarm(100);  // a lock that a thread of the game held at the copy stays locked in it
     try {
         draw();
         _exit(0);
