@@ -1,5 +1,7 @@
 #include "dialogs/items/Dialog_partDetail.h"
 
+#include <algorithm>
+
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/windows/Toast.h"
@@ -19,6 +21,14 @@ int gradeOfPart(int uniqueId) { return userData::Get_gradeId("part", uniqueId); 
 
 std::string aboutParts(TextId sentence) {
     return Filled(json::strUI(sentence), {{"{name}", json::strUI(text::part)}});
+}
+
+// As the buttons number the decks.
+int deckWith(int uniqueId) {
+    for (const auto& [deckId, slots] : userData::data_decks["part"]) {
+        if (std::ranges::count(slots, uniqueId) > 0) return deckId + 1;
+    }
+    return 0;
 }
 
 }  // namespace
@@ -89,7 +99,8 @@ void Dialog_partDetail::Set_equip(int target_slotId) {
 
 void Dialog_partDetail::Press_unequip() {
     if (ItemDeck::parts.Unequip(unique_id)) return Hide();
-    Toast::Show(aboutParts(text::stillInDeck), "negative");  // in another one than the chosen
+    const std::string deck = tool::StrN(deckWith(unique_id));  // another one than the chosen
+    Toast::Show(Filled(json::strUI(text::partInOtherDeck), {{"{number}", deck}}), "negative");
 }
 
 void Dialog_partDetail::Press_infoGradeBonus() {
