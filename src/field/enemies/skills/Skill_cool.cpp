@@ -74,11 +74,14 @@ void Skill_cool::Cast_skill_towerpoint(const std::string& type) {
 // Only the oldest few are looked at: one that is spared is not made up for.
 void Skill_cool::Cast_skill_change_worm(const std::string& type, Targets targets) {
     const std::string row = stats.RowOf(type);
+    const std::string& kind = json_skill::Get_toEnemyKey(row);
     targets.resize(std::min(targets.size(), static_cast<size_t>(std::max(0.f, *stats.Of(type).amount))));
     spareBosses(targets, row);
-    std::erase_if(targets, [](const auto& enemy) { return enemy->invincibleTime > 0; });
+    // One of that kind would only come back unhurt, and those of the bug house a thousand times as tough.
+    std::erase_if(targets,
+                  [&](const auto& enemy) { return enemy->invincibleTime > 0 || enemy->enemy_key == kind; });
     for (const auto& enemy : targets) {
-        if (enemy) enemy->Change_toEnemy(json_skill::Get_toEnemyKey(row));
+        if (enemy) enemy->Change_toEnemy(kind);
     }
 }
 

@@ -83,6 +83,19 @@ TEST_F(SkillTest, LightningStrikesOnlyFliersAndOnlyWhenItsTimeHasCome) {
     EXPECT_EQ(walker->stats->hp, walker->stats->hp_max);
 }
 
+TEST_F(SkillTest, AWrigglerTurnsIntoNoStrongerOne) {
+    BeginWith({"change_worm_5"});
+    Enemies& enemies = v::trSystem().Get<Enemies>();
+    const auto feeble = enemies.Spawn(6, {0, 60}, 0, 0.001f);  // as the bug house calls them
+    const auto brute = enemies.Spawn(2, {0, 60});
+    for (const auto& enemy : {feeble, brute}) enemy->invincibleTime = 0;
+    Skill_cool::Cast_skill("change_worm");
+    EXPECT_FALSE(brute);
+    ASSERT_TRUE(feeble);
+    EXPECT_LT(feeble->stats->hp, 1);
+    EXPECT_EQ(enemies.active_enemies.size(), 2);
+}
+
 TEST_F(SkillTest, TheirWindowTellsWhatTheyAddUpToAndSlowsTheBattle) {
     BeginWith({"toweratk_0", "weaken_air_0", "weaken_air_0", "toweratk_0"});
     Dialog_infoSkills_ingame::Show();
