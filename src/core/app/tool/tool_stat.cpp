@@ -88,7 +88,9 @@ std::string tool_stat::name_byKey(std::string_view stat_key) {
 }
 
 std::string tool_stat::bonus_byKey(std::string_view stat_key) {
-    return stat_key == "critical_rate" ? json::strUI(text::moreCriticalHits) : name_byKey(stat_key);
+    if (stat_key == "critical_rate") return json::strUI(text::moreCriticalHits);
+    if (stat_key == "bounce_chance") return json::strUI(text::moreBounces);
+    return name_byKey(stat_key);
 }
 
 std::string tool_stat::desc_byKey(std::string_view stat_key) {
