@@ -34,6 +34,7 @@ struct EnemyState {
     int count_callShoot = 0;
     int count_damage = 0;
     int count_portal = 0;  // its trips back to where it came from
+    int count_heal = 0;    // by the hits of towers that do it good
     bool isStunned = false;
     bool is_nearSeeker = false;
 };

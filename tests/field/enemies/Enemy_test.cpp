@@ -99,6 +99,16 @@ TEST_F(EnemyTest, AHitIsWhatTheKindMakesOfIt) {
     }
 }
 
+// Held among icicle towers it would be waited for for ever.
+TEST_F(EnemyTest, HitsThatDoASnowImpGoodDoNotKeepItAliveForEver) {
+    BeginWithoutWaves();
+    const auto imp = Put("snowimp");
+    int hits = 0;
+    for (; imp && hits < 1000; ++hits) imp->TakeDamage(0.03f * imp->stats->hp_max, "icicle", false);
+    EXPECT_FALSE(imp);
+    EXPECT_GT(hits, 300);
+}
+
 TEST_F(EnemyTest, AHitIsSeenInOneFrameAtEverySpeed) {
     BeginWithoutWaves();
     const auto enemy = Put("shambler");

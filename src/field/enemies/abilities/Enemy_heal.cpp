@@ -32,6 +32,7 @@ PerBattle<std::map<int, int>> Enemy_heal::damaged_count;
 
 bool Enemy_heal::Heal(Enemy& enemy, std::string_view attacked_tower_key) {
     constexpr float effectSeconds = 3;
+    constexpr int mostHealingHits = 100;  // held among icicle towers, a snow imp would never die or arrive
     Enemy_stats& stats = *enemy.stats;
     if (!stats.is_heal || enemy.isDead) return false;
     bool isHealed = false;
@@ -39,7 +40,10 @@ bool Enemy_heal::Heal(Enemy& enemy, std::string_view attacked_tower_key) {
         const auto rule = pieces(entry, '_');
         if (isBadlyHurt(rule, stats)) {
             stats.is_heal = false;
-        } else if (!countHealingHit(rule, enemy.unique_id, attacked_tower_key)) {
+        } else if (enemy.count_heal < mostHealingHits &&
+                   countHealingHit(rule, enemy.unique_id, attacked_tower_key)) {
+            ++enemy.count_heal;
+        } else {
             continue;
         }
         stats.hp =

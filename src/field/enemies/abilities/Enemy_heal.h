@@ -9,7 +9,7 @@ namespace orvanthal {
 
 class Enemy;
 
-// Enemies that heal themselves: once when they are badly hurt, or again and again from the hits of a tower.
+// Enemies that heal themselves: once when they are badly hurt, or many times from the hits of a tower.
 class Enemy_heal {
 public:
     static bool Heal(Enemy& enemy, std::string_view attacked_tower_key);  // whether it can heal again
