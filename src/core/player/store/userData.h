@@ -118,7 +118,8 @@ public:
     static void Set_partUniqueId_currentDeck(int slot, int uniqueId);
     static Ids& Get_artifactUniqueIds_currentDeck();
     static void Set_artifactUniqueId_toCurrentDeck(int slot, int uniqueId);
-    static bool Is_equipped_unit(int uniqueId);  // in any deck
+    static int Get_deckId_with(std::string_view deckType, int uniqueId);  // -1: none
+    static bool Is_equipped_unit(int uniqueId);                           // in any deck
     static bool Is_equipped_part(int uniqueId);
     static bool Is_equipped_artifact(int uniqueId);
 

@@ -30,10 +30,7 @@ userData::Ids& selectedDeck(std::string_view deckType) {
 }
 
 bool isInAnyDeck(std::string_view deckType, int uniqueId) {
-    const auto* decks = userData::data_decks.Find(deckType);
-    return decks && std::any_of(decks->begin(), decks->end(), [&](const auto& deck) {
-               return std::find(deck.second.begin(), deck.second.end(), uniqueId) != deck.second.end();
-           });
+    return userData::Get_deckId_with(deckType, uniqueId) >= 0;
 }
 
 void logMissingProperties(const Record& lifeTower) {
@@ -253,6 +250,15 @@ int userData::Get_totemId_currentDeck(int slot) {
 
 void userData::Set_totemId_currentDeck(int slot, int totemId) {
     totemIds_currentDeck().at(static_cast<size_t>(slot)) = totemId;
+}
+
+int userData::Get_deckId_with(std::string_view deckType, int uniqueId) {
+    if (const auto* decks = data_decks.Find(deckType)) {
+        for (const auto& [deckId, slots] : *decks) {
+            if (std::ranges::find(slots, uniqueId) != slots.end()) return deckId;
+        }
+    }
+    return -1;
 }
 
 bool userData::Is_equipped_unit(int uniqueId) { return isInAnyDeck("unit", uniqueId); }

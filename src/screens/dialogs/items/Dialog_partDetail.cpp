@@ -1,7 +1,5 @@
 #include "dialogs/items/Dialog_partDetail.h"
 
-#include <algorithm>
-
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/windows/Toast.h"
@@ -21,14 +19,6 @@ int gradeOfPart(int uniqueId) { return userData::Get_gradeId("part", uniqueId); 
 
 std::string aboutParts(TextId sentence) {
     return Filled(json::strUI(sentence), {{"{name}", json::strUI(text::part)}});
-}
-
-// As the buttons number the decks.
-int deckWith(int uniqueId) {
-    for (const auto& [deckId, slots] : userData::data_decks["part"]) {
-        if (std::ranges::count(slots, uniqueId) > 0) return deckId + 1;
-    }
-    return 0;
 }
 
 }  // namespace
@@ -99,8 +89,8 @@ void Dialog_partDetail::Set_equip(int target_slotId) {
 
 void Dialog_partDetail::Press_unequip() {
     if (ItemDeck::parts.Unequip(unique_id)) return Hide();
-    const std::string deck = tool::StrN(deckWith(unique_id));  // another one than the chosen
-    Toast::Show(Filled(json::strUI(text::partInOtherDeck), {{"{number}", deck}}), "negative");
+    const int deck = userData::Get_deckId_with("part", unique_id) + 1;  // another one than the chosen
+    Toast::Show(Filled(json::strUI(text::partInOtherDeck), {{"{number}", tool::StrN(deck)}}), "negative");
 }
 
 void Dialog_partDetail::Press_infoGradeBonus() {
