@@ -8,6 +8,7 @@
 #include "battle/BattleRun.h"
 #include "bench/Measure.h"
 #include "data/battle/json_unit.h"
+#include "items/generators/ItemManager_generator.h"
 #include "lobby/Lobby.h"
 #include "lobby/basecamp/Lobby_basecamp.h"
 #include "platform/drawing/Display.h"
@@ -16,7 +17,6 @@
 #include "platform/drawing/SceneDrawing.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/ScrollView.h"
-#include "progress/generators/ItemManager_generator.h"
 
 namespace {
 

@@ -6,13 +6,13 @@
 #include <optional>
 #include <utility>
 
-#include "app/GameRun.h"
 #include "app/tool/tool.h"
 #include "bench/Measure.h"
+#include "items/generators/ItemManager_generator.h"
 #include "lobby/Lobby.h"
 #include "lobby/inventory/Lobby_inventory_boxes.h"
-#include "progress/generators/ItemManager_generator.h"
 #include "progress/rewards/Rewards.h"
+#include "start/GameRun.h"
 
 using namespace orvanthal;
 

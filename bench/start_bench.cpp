@@ -8,7 +8,6 @@
 #include <stdexcept>
 #include <vector>
 
-#include "app/start/Game.h"
 #include "bench/Measure.h"
 #include "bench/Screen.h"
 #include "platform/audio/Audio.h"
@@ -16,6 +15,7 @@
 #include "platform/files/Files.h"
 #include "platform/loop/Loop.h"
 #include "platform/scene/Scene.h"
+#include "start/Game.h"
 #include "tests/TemporaryFolder.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/state/CheatSwitches.h"
 #include "platform/scene/Component.h"
 #include "platform/tasks/Task.h"
 
@@ -11,7 +12,7 @@ namespace orvanthal {
 
 // The developer console. Only test builds make one: the settings then have its two buttons, one for the panel
 // in which commands are typed (see commands/Command.h), one for the newest lines of the log.
-class cheat : public engine::Component {
+class cheat : public engine::Component, public CheatSwitches {
 public:
     void start() override;
     static void Hide();
@@ -27,10 +28,6 @@ public:
 
     static inline std::vector<std::string> inputStr;  // the prompt, and behind it the line that is being done
     static inline std::vector<std::string> commands;  // the help list
-    static inline std::string cheatPass;              // the line that was typed last
-    static inline bool isLog = false;                 // the newest log lines show on the screen
-    static inline bool isInvincible = false;          // every hit on an enemy counts a thousandfold
-    static inline bool isInvincible_enemy = false;    // or next to nothing
 
 private:
     static void Show();

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "app/start/GameComponents.h"
 #include "platform/base/Log.h"
 #include "platform/loop/EngineComponents.h"
 #include "platform/loop/Loop.h"
@@ -10,6 +9,7 @@
 #include "platform/scene/Scene.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/ScreenRoot.h"
+#include "start/GameComponents.h"
 
 // Reads every template with its pictures and animations, as the game does when it opens a window.
 TEST(Templates, AllAreSound) {

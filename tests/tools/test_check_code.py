@@ -9,7 +9,7 @@ sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "tools"))
 
 from check_code import breaches  # noqa: E402
 
-ROOMS = ("platform/ui", "core/app", "core/backend", "screens/lobby", "field/battle", "console")
+ROOMS = ("platform/ui", "core/app", "core/backend", "screens/lobby", "field/battle", "console", "start")
 
 # file, its line, and a part of the message ("" for sound code)
 CASES = (
@@ -24,11 +24,8 @@ CASES = (
     ("screens/lobby/a.cpp", '#include "battle/a.h"', "screens must not know battle/a.h"),
     ("screens/lobby/a.cpp", '#include "app/a.h"', ""),
     ("field/battle/a.cpp", '#include "lobby/a.h"', ""),
-    ("core/app/start/a.cpp", '#include "battle/a.h"', ""),
-    ("core/app/a.cpp", '#include "app/start/a.h"', "core must not know app/start/a.h"),
-    ("core/backend/signin/a.cpp", '#include "lobby/a.h"', ""),
-    ("core/backend/a.cpp", '#include "backend/signin/a.h"', "core must not know backend/signin/a.h"),
-    ("main.cpp", '#include "app/start/Game.h"', ""),
+    ("start/a.cpp", '#include "console/a.h"', ""),
+    ("console/a.cpp", '#include "start/a.h"', "console must not know start/a.h"),
     ("screens/lobby/a.cpp", "json::strUI(41);", "by name"),
     ("screens/lobby/a.cpp", "json::strUI(isDone() ? text::ok : 7015);", "by name"),
     ("screens/lobby/a.cpp", "Show(json::strUI(row.name_id), isDone ? 1 : 2);", ""),

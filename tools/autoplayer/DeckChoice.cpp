@@ -6,8 +6,8 @@
 #include "TowerSense.h"
 #include "data/battle/json_unit.h"
 #include "dialogs/items/ItemDeck.h"
+#include "items/stats/ItemManager.h"
 #include "player/store/userData.h"
-#include "towers/stats/ItemManager.h"
 
 using namespace orvanthal;
 

@@ -5,7 +5,6 @@
 #include "Hands.h"
 #include "Judge.h"
 #include "Strategy.h"
-#include "app/GameRun.h"
 #include "app/tool/v.h"
 #include "battle/Battle.h"
 #include "battle/units/Unit.h"
@@ -13,12 +12,13 @@
 #include "data/battle/json_config.h"
 #include "data/battle/json_enemy.h"
 #include "data/battle/json_unit.h"
+#include "items/generators/ItemManager_generator.h"
 #include "lobby/map/Lobby_map.h"
 #include "platform/loop/Loop.h"
 #include "platform/random/Random.h"
 #include "platform/time/Clock.h"
 #include "player/store/userData.h"
-#include "progress/generators/ItemManager_generator.h"
+#include "start/GameRun.h"
 
 using namespace orvanthal;
 

@@ -17,8 +17,8 @@
 #include "data/battle/json_wave.h"
 #include "enemies/Enemies.h"
 #include "enemies/Enemy.h"
+#include "items/stats/ItemManager.h"
 #include "player/store/userData.h"
-#include "towers/stats/ItemManager.h"
 
 using namespace orvanthal;
 using engine::Vec2;

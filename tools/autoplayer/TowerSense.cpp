@@ -7,7 +7,7 @@
 #include "data/battle/json_config.h"
 #include "data/battle/json_unit.h"
 #include "data/battle/json_unit_upgrade.h"
-#include "towers/stats/ItemManager.h"
+#include "items/stats/ItemManager.h"
 
 using namespace orvanthal;
 

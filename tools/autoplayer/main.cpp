@@ -7,9 +7,9 @@
 #include <sstream>
 
 #include "Match.h"
-#include "app/GameRun.h"
 #include "data/progress/json_tutorial.h"
 #include "platform/tasks/WorkQueue.h"
+#include "start/GameRun.h"
 
 namespace {
 

@@ -13,7 +13,6 @@
 #include "Player.h"
 #include "Snapshots.h"
 #include "app/config/config_system.h"
-#include "app/start/GameComponents.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
 #include "platform/files/Files.h"
@@ -24,6 +23,7 @@
 #include "platform/tasks/MainThread.h"
 #include "platform/tasks/WorkQueue.h"
 #include "platform/time/WorldTime.h"
+#include "start/GameComponents.h"
 
 namespace {
 

@@ -9,7 +9,6 @@
 #include "Snapshots.h"
 #include "Standstill.h"
 #include "StepKind.h"
-#include "app/start/Game.h"
 #include "platform/auth/Auth.h"
 #include "platform/base/Log.h"
 #include "platform/device/Device.h"
@@ -20,6 +19,7 @@
 #include "platform/scene/Scene.h"
 #include "platform/tasks/MainThread.h"
 #include "platform/time/WorldTime.h"
+#include "start/Game.h"
 
 using namespace engine;
 

@@ -5,9 +5,9 @@
 
 #include "Player.h"
 #include "StepKind.h"
+#include "account/signin/firebase_auth_apple.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
-#include "backend/signin/firebase_auth_apple.h"
 #include "platform/auth/AccountServer.h"
 #include "platform/auth/IdentityProviders.h"
 #include "platform/files/Files.h"

@@ -7,10 +7,10 @@
 #include "Player.h"
 #include "StepKind.h"
 #include "dialogs/items/Dialog_takeItem_dismantle.h"
+#include "items/generators/ItemManager_generator.h"
+#include "items/generators/Rewards_generator.h"
 #include "lobby/Lobby.h"
 #include "player/store/userData.h"
-#include "progress/generators/ItemManager_generator.h"
-#include "progress/generators/Rewards_generator.h"
 #include "progress/rewards/Rewards.h"
 
 using namespace engine;

@@ -8,6 +8,7 @@
 #include "app/windows/Toast.h"
 #include "data/progress/json_tutorial.h"
 #include "data/texts/json_notice.h"
+#include "items/generators/ItemManager_generator.h"
 #include "lobby/Lobby.h"
 #include "lobby/Lobby_account.h"
 #include "lobby/backdrop/Lobby_field.h"
@@ -18,7 +19,6 @@
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
-#include "progress/generators/ItemManager_generator.h"
 #include "progress/quests/Quest.h"
 
 using namespace engine;

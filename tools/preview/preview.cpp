@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <string>
 
-#include "app/start/GameComponents.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Display.h"
 #include "platform/loop/EngineComponents.h"
@@ -13,6 +12,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenRoot.h"
 #include "platform/ui/Text.h"
+#include "start/GameComponents.h"
 
 using namespace engine;
 

@@ -10,7 +10,7 @@
 #include "console/command_userInfo.h"
 #include "console/documents/command_ban.h"
 #include "data/items/json_resource.h"
-#include "progress/generators/Reward_record.h"
+#include "items/generators/Reward_record.h"
 
 namespace orvanthal {
 namespace {

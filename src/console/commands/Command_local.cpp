@@ -14,6 +14,7 @@
 #include "battle/cards/Card.h"
 #include "console/cheat.h"
 #include "data/battle/json_buffcard.h"
+#include "items/stats/ItemManager.h"
 #include "lobby/Lobby.h"
 #include "lobby/Lobby_account.h"
 #include "lobby/map/Lobby_map.h"
@@ -22,7 +23,6 @@
 #include "progress/quests/CycleManager.h"
 #include "shop/offers/Dialog_conditionShop.h"
 #include "shop/store/iap.h"
-#include "towers/stats/ItemManager.h"
 
 namespace orvanthal {
 namespace {

@@ -1,7 +1,7 @@
 #include "backend/ServerResult_handler.h"
 
-#include "account/Dialog_system.h"
 #include "app/windows/Dialog_notice.h"
+#include "app/windows/Dialog_system.h"
 #include "player/persistence/userData_transfer.h"
 
 namespace orvanthal {

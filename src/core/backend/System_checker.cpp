@@ -1,6 +1,5 @@
 #include "backend/System_checker.h"
 
-#include "account/Dialog_system.h"
 #include "app/config/config_cooltime.h"
 #include "app/config/config_system.h"
 #include "app/config/configs.h"
@@ -8,6 +7,7 @@
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/windows/Dialog_notice.h"
+#include "app/windows/Dialog_system.h"
 #include "backend/documents/firebase_store.h"
 #include "backend/documents/firebase_store_ban.h"
 #include "backend/firebase.h"

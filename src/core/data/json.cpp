@@ -4,7 +4,7 @@
 #include <map>
 #include <optional>
 
-#include "account/Dialog_system.h"
+#include "app/windows/Dialog_system.h"
 #include "data/battle/json_buffcard.h"
 #include "data/battle/json_config.h"
 #include "data/battle/json_enemy.h"

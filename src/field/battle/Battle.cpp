@@ -1,11 +1,11 @@
 #include "battle/Battle.h"
 
-#include "account/telemetry/anal.h"
 #include "app/config/configs.h"
 #include "app/sound/Sound.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
+#include "backend/telemetry/anal.h"
 #include "battle/Battle_skills.h"
 #include "battle/Battle_towerPoint.h"
 #include "battle/camera/ScreenZoom.h"

@@ -1,5 +1,6 @@
 #include "battle/BattleComponents.h"
 
+#include "app/gains/Fx_spawn.h"
 #include "battle/camera/Grab_mouse.h"
 #include "battle/camera/Grab_touch.h"
 #include "battle/cards/HandRow.h"
@@ -17,7 +18,6 @@
 #include "battle/fx/SelfHider.h"
 #include "battle/fx/SpriteHider.h"
 #include "battle/fx/SpriteOrders.h"
-#include "battle/gains/Fx_spawn.h"
 #include "battle/map/Check.h"
 #include "battle/map/CheckNavMesh.h"
 #include "battle/map/Tomb.h"

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "account/settings/Setting.h"
-#include "account/telemetry/anal.h"
 #include "app/sound/Sound.h"
 #include "app/state/Ingame.h"
 #include "app/state/states.h"
@@ -9,6 +8,7 @@
 #include "app/tool/v.h"
 #include "app/windows/Dialog_notice.h"
 #include "backend/documents/firebase_store_log.h"
+#include "backend/telemetry/anal.h"
 #include "battle/Battle.h"
 #include "battle/Battle_skills.h"
 #include "battle/camera/LastLook.h"
@@ -25,10 +25,10 @@
 #include "battle/pools/poolManager.h"
 #include "battle/units/Battle_upgrade.h"
 #include "battle/units/Units.h"
+#include "battle/windows/Dialog_infoSkills_ingame.h"
+#include "battle/windows/Dialog_unitDetail_ingame.h"
 #include "data/battle/json_unit.h"
 #include "data/json.h"
-#include "dialogs/battle/Dialog_infoSkills_ingame.h"
-#include "dialogs/battle/Dialog_unitDetail_ingame.h"
 #include "dialogs/info/Dialog_enemyDetail.h"
 #include "dialogs/info/Dialog_infoMap.h"
 #include "enemies/Enemies.h"

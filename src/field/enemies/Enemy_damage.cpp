@@ -1,4 +1,5 @@
 #include "app/config/config_system.h"
+#include "app/state/CheatSwitches.h"
 #include "app/tool/tool.h"
 #include "battle/Battle.h"
 #include "battle/Battle_towerPoint.h"
@@ -6,7 +7,6 @@
 #include "battle/fx/SpriteRed.h"
 #include "battle/hud/Battle_hud_bossHp.h"
 #include "battle/pools/poolManager.h"
-#include "console/cheat.h"
 #include "enemies/Enemies.h"
 #include "enemies/Enemy.h"
 #include "enemies/Enemy_progress_hp.h"
@@ -26,8 +26,9 @@ namespace orvanthal {
 namespace {
 
 float cheatFactor() {
-    if (!(cheat::isInvincible || cheat::isInvincible_enemy) || !config_system::isCheat()) return 1;
-    return cheat::isInvincible ? 1000 : 0.005f;
+    if (!(CheatSwitches::isInvincible || CheatSwitches::isInvincible_enemy) || !config_system::isCheat())
+        return 1;
+    return CheatSwitches::isInvincible ? 1000 : 0.005f;
 }
 
 Enemy::Hit hitOn(const Enemy& enemy, float damage, std::string_view from, bool isCritic) {

@@ -3,9 +3,9 @@
 #include <string>
 #include <string_view>
 
+#include "items/generators/Reward_record.h"
 #include "platform/scene/Component.h"
 #include "platform/tasks/Task.h"
-#include "progress/generators/Reward_record.h"
 
 namespace orvanthal {
 

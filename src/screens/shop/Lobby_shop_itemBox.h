@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
+#include "items/generators/Reward_record.h"
 #include "platform/tasks/Task.h"
-#include "progress/generators/Reward_record.h"
 
 namespace orvanthal {
 

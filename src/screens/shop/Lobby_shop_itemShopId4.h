@@ -1,8 +1,8 @@
 #pragma once
 
+#include "items/generators/Reward_record.h"
 #include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
-#include "progress/generators/Reward_record.h"
 
 namespace orvanthal {
 

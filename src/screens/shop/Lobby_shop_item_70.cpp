@@ -5,7 +5,7 @@
 #include "app/config/config_reward.h"
 #include "app/tool/Filled.h"
 #include "data/shop/json_shop.h"
-#include "progress/generators/Rewards_generator.h"
+#include "items/generators/Rewards_generator.h"
 #include "shop/shopLabels.h"
 
 namespace orvanthal {

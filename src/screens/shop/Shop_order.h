@@ -2,10 +2,10 @@
 
 #include <string>
 
+#include "items/generators/Reward_record.h"
 #include "platform/tasks/Task.h"
 #include "player/wallet/Payment.h"
 #include "player/wallet/Turns.h"
-#include "progress/generators/Reward_record.h"
 #include "progress/rewards/Claim.h"
 
 namespace orvanthal {

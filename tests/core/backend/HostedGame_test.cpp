@@ -4,7 +4,6 @@
 #include "RunTask.h"
 #include "WebServer.h"
 #include "account/login/Dialog_login.h"
-#include "app/GameRun.h"
 #include "backend/System_checker.h"
 #include "backend/documents/firebase_store.h"
 #include "backend/firebase.h"
@@ -14,6 +13,7 @@
 #include "platform/json/Json.h"
 #include "platform/random/SecureRandom.h"
 #include "platform/ui/Text.h"
+#include "start/GameRun.h"
 
 using namespace orvanthal;
 using namespace engine;

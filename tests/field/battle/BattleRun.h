@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "app/GameRun.h"
 #include "app/tool/v.h"
 #include "battle/Battle.h"
 #include "battle/cards/Battle_cardSelect.h"
@@ -12,16 +11,17 @@
 #include "battle/units/Units.h"
 #include "data/battle/json_unit.h"
 #include "data/progress/json_tutorial.h"
+#include "items/generators/ItemManager_generator.h"
+#include "items/stats/ItemManager.h"
 #include "lobby/map/Lobby_map.h"
 #include "lobby/map/Lobby_map_special.h"
 #include "platform/random/Random.h"
 #include "platform/scene/Templates.h"
 #include "player/persistence/prefs.h"
 #include "player/store/userData.h"
-#include "progress/generators/ItemManager_generator.h"
 #include "progress/results/Dialog_result.h"
 #include "progress/rewards/Rewards.h"
-#include "towers/stats/ItemManager.h"
+#include "start/GameRun.h"
 
 namespace orvanthal {
 

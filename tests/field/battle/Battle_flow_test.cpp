@@ -6,7 +6,7 @@
 #include "battle/Battle_towerPoint.h"
 #include "battle/hud/TimerBattle.h"
 #include "battle/map/Map.h"
-#include "dialogs/battle/Dialog_infoSkills_ingame.h"
+#include "battle/windows/Dialog_infoSkills_ingame.h"
 #include "enemies/abilities/Enemy_heal.h"
 #include "platform/animation/Animator.h"
 #include "platform/time/Clock.h"

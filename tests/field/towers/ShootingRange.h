@@ -5,9 +5,9 @@
 #include "data/battle/json_unit_upgrade.h"
 #include "enemies/Enemies.h"
 #include "enemies/Enemy.h"
+#include "items/generators/ItemManager_generator.h"
+#include "items/stats/ItemManager.h"
 #include "platform/drawing/Sprite.h"
-#include "progress/generators/ItemManager_generator.h"
-#include "towers/stats/ItemManager.h"
 
 namespace orvanthal {
 

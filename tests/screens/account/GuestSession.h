@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "app/GameRun.h"
+#include "start/GameRun.h"
 
 // A new guest in the lobby.
 class GuestSession : public testing::Test {

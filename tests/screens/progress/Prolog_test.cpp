@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "app/GameRun.h"
 #include "platform/time/Clock.h"
 #include "player/store/userData.h"
 #include "progress/tutorial/Tutorial.h"
+#include "start/GameRun.h"
 
 namespace orvanthal {
 namespace {

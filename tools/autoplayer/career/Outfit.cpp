@@ -13,10 +13,10 @@
 #include "data/items/json_part.h"
 #include "dialogs/items/ItemDeck.h"
 #include "dialogs/stones/Dialog_magicstones.h"
+#include "items/stats/Bonuses.h"
+#include "items/stats/ItemManager.h"
 #include "lobby/lifestone/Lobby_lifestone_magicstone.h"
 #include "player/store/userData.h"
-#include "towers/stats/Bonuses.h"
-#include "towers/stats/ItemManager.h"
 
 using namespace orvanthal;
 

@@ -3,9 +3,9 @@
 #include <array>
 #include <string>
 
-#include "account/Dialog_system.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
+#include "app/windows/Dialog_system.h"
 #include "data/json.h"
 #include "platform/loop/Loop.h"
 

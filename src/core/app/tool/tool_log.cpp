@@ -2,9 +2,9 @@
 #include <cctype>
 
 #include "app/config/config_system.h"
+#include "app/state/CheatSwitches.h"
 #include "app/tool/tool.h"
 #include "app/windows/Dialog_notice.h"
-#include "console/cheat.h"
 #include "data/json.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Scene.h"
@@ -65,7 +65,7 @@ std::string colored(std::string_view text) {
 // Whether somebody reads the engine's log.
 bool note(std::string_view text) {
     keep(text);
-    if (cheat::isLog) showOnScreen();
+    if (CheatSwitches::isLog) showOnScreen();
     return config_system::isLog();
 }
 

@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "account/Dialog_system.h"
 #include "app/config/config_system.h"
 #include "app/tool/tool.h"
+#include "app/windows/Dialog_system.h"
 #include "platform/device/Network.h"
 #include "platform/hosted/Project.h"
 

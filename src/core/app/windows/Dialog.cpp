@@ -1,7 +1,7 @@
 #include "app/windows/Dialog.h"
 
-#include "account/Dialog_system.h"
 #include "app/tool/tool.h"
+#include "app/windows/Dialog_system.h"
 
 namespace orvanthal {
 

@@ -2,9 +2,9 @@
 
 #include <charconv>
 
-#include "account/Dialog_system.h"
 #include "app/config/config_system.h"
 #include "app/tool/tool.h"
+#include "app/windows/Dialog_system.h"
 #include "data/reading/config_path.h"
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"

@@ -4,8 +4,8 @@
 #include "data/progress/json_pass.h"
 #include "data/reading/pieces.h"
 #include "data/shop/json_chain_package.h"
+#include "items/generators/Rewards_generator.h"
 #include "player/keys_class.h"
-#include "progress/generators/Rewards_generator.h"
 
 namespace orvanthal {
 namespace {

@@ -1,6 +1,6 @@
 #include "data/texts/json_language.h"
 
-#include "account/Dialog_system.h"
+#include "app/windows/Dialog_system.h"
 #include "data/reading/Cells.h"
 #include "player/store/userData.h"
 

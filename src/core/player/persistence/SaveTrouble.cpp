@@ -1,7 +1,7 @@
 #include "player/persistence/SaveTrouble.h"
 
-#include "account/Dialog_system.h"
 #include "app/tool/OneAtATime.h"
+#include "app/windows/Dialog_system.h"
 #include "platform/base/Log.h"
 #include "platform/preferences/Preferences.h"
 #include "platform/tasks/Waits.h"

@@ -9,10 +9,10 @@
 #include "app/state/states.h"
 #include "app/tool/tool.h"
 #include "app/windows/Waiting.h"
+#include "items/generators/ItemManager_generator.h"
 #include "platform/time/WorldTime.h"
 #include "player/persistence/userData_io_firebase.h"
 #include "player/persistence/userData_transfer.h"
-#include "progress/generators/ItemManager_generator.h"
 
 namespace orvanthal {
 namespace {

@@ -2,8 +2,6 @@
 
 #include <optional>
 
-#include "account/telemetry/anal.h"
-#include "account/telemetry/nimbo_service.h"
 #include "app/config/config_limit.h"
 #include "app/config/config_reward.h"
 #include "app/state/states.h"
@@ -14,6 +12,8 @@
 #include "backend/ServerResult_handler.h"
 #include "backend/documents/firebase_store.h"
 #include "backend/documents/walletSum.h"
+#include "backend/telemetry/anal.h"
+#include "backend/telemetry/nimbo_service.h"
 #include "data/json.h"
 #include "platform/auth/Auth.h"
 #include "platform/scene/Node.h"

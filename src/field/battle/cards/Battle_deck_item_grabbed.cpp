@@ -20,11 +20,11 @@
 #include "data/json.h"
 #include "data/reading/pieces.h"
 #include "enemies/Enemies.h"
+#include "items/stats/ItemManager.h"
 #include "platform/input/Input.h"
 #include "platform/navigation/Obstacle.h"
 #include "player/store/userData.h"
 #include "progress/tutorial/Tutorial.h"
-#include "towers/stats/ItemManager.h"
 
 namespace orvanthal {
 namespace {

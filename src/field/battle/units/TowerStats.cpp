@@ -5,10 +5,10 @@
 #include "data/battle/json_unit_upgrade.h"
 #include "enemies/Enemy.h"
 #include "enemies/Enemy_stats.h"
+#include "items/stats/ItemManager.h"
 #include "platform/physics/Collider.h"
 #include "platform/physics/Physics.h"
 #include "towers/Targets.h"
-#include "towers/stats/ItemManager.h"
 
 namespace orvanthal {
 

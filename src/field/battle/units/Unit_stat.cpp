@@ -7,8 +7,8 @@
 #include "battle/units/Units.h"
 #include "data/battle/json_config.h"
 #include "data/battle/json_unit_upgrade.h"
+#include "items/stats/ItemManager.h"
 #include "player/store/userData.h"
-#include "towers/stats/ItemManager.h"
 
 namespace orvanthal {
 

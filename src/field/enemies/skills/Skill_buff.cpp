@@ -3,8 +3,8 @@
 #include "data/battle/json_enemy.h"
 #include "data/battle/json_skill.h"
 #include "data/battle/json_unit.h"
+#include "items/stats/ItemManager.h"
 #include "player/store/userData.h"
-#include "towers/stats/ItemManager.h"
 
 namespace orvanthal {
 namespace {

@@ -4,8 +4,8 @@
 #include <string>
 
 #include "app/windows/Window.h"
+#include "items/generators/Reward_record.h"
 #include "platform/tasks/Task.h"
-#include "progress/generators/Reward_record.h"
 
 namespace orvanthal {
 

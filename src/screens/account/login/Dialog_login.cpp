@@ -3,14 +3,13 @@
 #include <array>
 #include <utility>
 
-#include "account/Dialog_system.h"
 #include "account/settings/Setting_account.h"
-#include "account/telemetry/anal.h"
 #include "app/state/Title.h"
 #include "app/state/states.h"
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/windows/Dialog_notice.h"
+#include "app/windows/Dialog_system.h"
 #include "app/windows/Toast.h"
 #include "app/windows/Waiting.h"
 #include "backend/ServerResult_handler.h"
@@ -18,6 +17,7 @@
 #include "backend/documents/firebase_store_accountDuplicate.h"
 #include "backend/documents/firebase_store_nickname.h"
 #include "backend/firebase.h"
+#include "backend/telemetry/anal.h"
 #include "data/json.h"
 #include "lobby/Lobby.h"
 #include "lobby/Lobby_account.h"

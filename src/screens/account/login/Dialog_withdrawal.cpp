@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "account/signin/firebase_auth.h"
 #include "app/state/Ingame.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
@@ -9,7 +10,6 @@
 #include "app/windows/Toast.h"
 #include "app/windows/Waiting.h"
 #include "backend/firebase.h"
-#include "backend/signin/firebase_auth.h"
 #include "data/json.h"
 #include "platform/preferences/Preferences.h"
 #include "platform/tasks/Waits.h"

@@ -14,6 +14,7 @@
 #include "app/config/config_system.h"
 #include "app/config/configs.h"
 #include "app/sound/Sound.h"
+#include "app/state/CheatSwitches.h"
 #include "app/state/Ingame.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
@@ -21,7 +22,6 @@
 #include "app/windows/Toast.h"
 #include "app/windows/Waiting.h"
 #include "backend/firebase.h"
-#include "console/cheat.h"
 #include "data/json.h"
 #include "platform/device/Device.h"
 #include "platform/drawing/Display.h"
@@ -141,7 +141,7 @@ void Setting::Show() {
 }
 
 void Setting::Hide() {
-    cheat::cheatPass.clear();
+    CheatSwitches::cheatPass.clear();
     tool::HideLayout(tr(), code);
     hold.End();
 }

@@ -3,9 +3,9 @@
 #include <string>
 
 #include "app/state/SpeedHold.h"
+#include "items/generators/Reward_record.h"
 #include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
-#include "progress/generators/Reward_record.h"
 
 namespace orvanthal {
 

@@ -11,10 +11,10 @@
 #include "data/items/json_resource.h"
 #include "data/json.h"
 #include "dialogs/info/elementWord.h"
+#include "items/generators/RandomSystem.h"
+#include "items/generators/Rewards_generator.h"
 #include "lobby/inventory/Lobby_inventory_boxes.h"
 #include "player/keys_class.h"
-#include "progress/generators/RandomSystem.h"
-#include "progress/generators/Rewards_generator.h"
 
 namespace orvanthal {
 

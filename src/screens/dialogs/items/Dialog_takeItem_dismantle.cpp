@@ -2,13 +2,13 @@
 
 #include <set>
 
-#include "account/telemetry/nimbo_service.h"
 #include "app/tool/OneAtATime.h"
 #include "app/windows/BusyOverlay.h"
+#include "backend/telemetry/nimbo_service.h"
+#include "items/generators/RandomSystem.h"
 #include "lobby/basecamp/Lobby_basecamp_artifact.h"
 #include "lobby/basecamp/Lobby_basecamp_unit.h"
 #include "player/store/userData.h"
-#include "progress/generators/RandomSystem.h"
 #include "progress/rewards/Rewards.h"
 #include "progress/rewards/Trade.h"
 

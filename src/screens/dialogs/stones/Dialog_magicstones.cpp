@@ -8,6 +8,7 @@
 #include "app/windows/Dialog_notice.h"
 #include "data/json.h"
 #include "dialogs/stones/StoneSheet.h"
+#include "items/stats/ItemManager_magicstoneSlotLevel.h"
 #include "lobby/lifestone/Lobby_lifestone_magicstone.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Button.h"
@@ -15,7 +16,6 @@
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
-#include "towers/stats/ItemManager_magicstoneSlotLevel.h"
 
 namespace orvanthal {
 namespace {

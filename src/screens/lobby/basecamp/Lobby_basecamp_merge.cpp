@@ -5,11 +5,11 @@
 #include "app/windows/Dialog_notice.h"
 #include "app/windows/Toast.h"
 #include "data/json.h"
+#include "items/generators/Rewards_generator.h"
 #include "lobby/basecamp/Lobby_basecamp.h"
 #include "lobby/items/ItemMerge.h"
 #include "player/keys_class.h"
 #include "player/store/userData.h"
-#include "progress/generators/Rewards_generator.h"
 
 namespace orvanthal {
 namespace {

@@ -7,10 +7,10 @@
 #include "data/json.h"
 #include "dialogs/filters/Dialog_sortingTower.h"
 #include "dialogs/items/Dialog_unitDetail.h"
+#include "items/generators/ItemManager_generator.h"
+#include "items/stats/ItemManager.h"
 #include "platform/ui/Text.h"
 #include "player/store/userData_myItems.h"
-#include "progress/generators/ItemManager_generator.h"
-#include "towers/stats/ItemManager.h"
 
 namespace orvanthal {
 

@@ -1,10 +1,10 @@
 #include "lobby/entries/Collection_item.h"
 
 #include "app/config/configs.h"
+#include "app/gains/Fx.h"
 #include "app/sound/Sound.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
-#include "battle/gains/Fx.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"

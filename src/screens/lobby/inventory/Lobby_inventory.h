@@ -3,10 +3,10 @@
 #include <string>
 
 #include "app/state/PerPlayer.h"
+#include "items/generators/Reward_record.h"
 #include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
 #include "player/wallet/Resource.h"
-#include "progress/generators/Reward_record.h"
 
 namespace orvanthal {
 

@@ -13,13 +13,13 @@
 #include "data/items/json_resource.h"
 #include "data/json.h"
 #include "dialogs/info/Dialog_infoBox.h"
+#include "items/generators/Rewards_generator.h"
 #include "lobby/inventory/Lobby_inventory.h"
 #include "lobby/inventory/Lobby_inventory_boxes_item.h"
 #include "platform/animation/Animator.h"
 #include "platform/scene/Templates.h"
 #include "platform/tasks/Waits.h"
 #include "platform/ui/Text.h"
-#include "progress/generators/Rewards_generator.h"
 
 namespace orvanthal {
 namespace {

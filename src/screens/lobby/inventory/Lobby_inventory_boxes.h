@@ -2,10 +2,10 @@
 
 #include <string_view>
 
+#include "items/generators/Reward_record.h"
 #include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
 #include "player/wallet/Resource.h"
-#include "progress/generators/Reward_record.h"
 
 namespace orvanthal {
 

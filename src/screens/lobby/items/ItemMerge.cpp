@@ -1,7 +1,7 @@
 #include "lobby/items/ItemMerge.h"
 
-#include "account/telemetry/nimbo_service.h"
 #include "app/tool/tool.h"
+#include "backend/telemetry/nimbo_service.h"
 #include "player/store/userData.h"
 #include "progress/rewards/Trade.h"
 

@@ -8,10 +8,10 @@
 #include "app/windows/Toast.h"
 #include "data/items/json_magicstone.h"
 #include "data/json.h"
+#include "items/generators/Rewards_generator.h"
 #include "lobby/items/ItemMerge.h"
 #include "lobby/lifestone/Lobby_lifestone_magicstone.h"
 #include "player/store/userData.h"
-#include "progress/generators/Rewards_generator.h"
 
 namespace orvanthal {
 namespace {

@@ -1,12 +1,12 @@
 #include "lobby/map/Lobby_map.h"
 
 #include "app/config/config_limit.h"
+#include "app/state/CheatSwitches.h"
 #include "app/state/states.h"
 #include "app/tool/refusals.h"
 #include "app/tool/v.h"
 #include "app/windows/Toast.h"
 #include "app/windows/Waiting.h"
-#include "console/cheat.h"
 #include "data/battle/json_enemy.h"
 #include "data/battle/json_wave.h"
 #include "dialogs/info/Dialog_infoMap.h"
@@ -88,7 +88,7 @@ void Lobby_map::Show() {
 }
 
 void Lobby_map::Hide() {
-    cheat::cheatPass.clear();
+    CheatSwitches::cheatPass.clear();
     tool::HideLayout(tr(), mapWindowCode);
     isShow = false;
 }

@@ -5,13 +5,13 @@
 #include "app/tool/OneAtATime.h"
 #include "app/tool/refusals.h"
 #include "app/windows/Toast.h"
+#include "items/stats/ItemManager.h"
 #include "lobby/Lobby.h"
 #include "lobby/map/Lobby_map.h"
 #include "lobby/map/Lobby_map_special.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "progress/tutorial/Tutorial.h"
-#include "towers/stats/ItemManager.h"
 
 namespace orvanthal {
 namespace {

@@ -2,11 +2,11 @@
 
 #include "app/tool/separators.h"
 #include "data/json.h"
+#include "items/generators/Rewards_generator.h"
 #include "lobby/Lobby.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/store/userData.h"
 #include "progress/events/Dialog_routineEvent.h"
-#include "progress/generators/Rewards_generator.h"
 #include "progress/quests/QuestLine.h"
 #include "progress/rewards/Claim.h"
 

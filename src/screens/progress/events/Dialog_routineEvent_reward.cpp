@@ -9,10 +9,10 @@
 #include "app/windows/Toast.h"
 #include "data/json.h"
 #include "data/progress/json_routineEvent.h"
+#include "items/generators/Rewards_generator.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "progress/events/Dialog_routineEvent.h"
-#include "progress/generators/Rewards_generator.h"
 #include "progress/rewards/Claim.h"
 
 namespace orvanthal {

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "app/tool/DateTime.h"
-#include "progress/generators/Reward_record.h"
+#include "items/generators/Reward_record.h"
 
 namespace orvanthal {
 

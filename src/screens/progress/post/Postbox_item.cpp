@@ -11,11 +11,11 @@
 #include "data/battle/json_unit.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
+#include "items/generators/ItemManager_generator.h"
+#include "items/generators/Rewards_generator.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "progress/generators/ItemManager_generator.h"
-#include "progress/generators/Rewards_generator.h"
 #include "progress/post/Postbox.h"
 #include "shop/store/iap.h"
 

@@ -3,9 +3,9 @@
 #include <functional>
 #include <string>
 
+#include "items/generators/Reward_record.h"
 #include "platform/tasks/Task.h"
 #include "player/wallet/Payment.h"
-#include "progress/generators/Reward_record.h"
 
 namespace orvanthal {
 

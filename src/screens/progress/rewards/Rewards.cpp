@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "account/telemetry/nimbo_service.h"
 #include "app/config/configs.h"
 #include "app/state/Title.h"
 #include "app/state/states.h"
@@ -11,8 +10,10 @@
 #include "app/windows/Toast.h"
 #include "backend/documents/walletSum.h"
 #include "backend/firebase.h"
+#include "backend/telemetry/nimbo_service.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
+#include "items/generators/Rewards_generator.h"
 #include "lobby/Lobby.h"
 #include "platform/base/Log.h"
 #include "platform/tasks/Waits.h"
@@ -21,7 +22,6 @@
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "player/wallet/Resource_code.h"
-#include "progress/generators/Rewards_generator.h"
 #include "progress/results/Dialog_result.h"
 #include "shop/store/iap.h"
 

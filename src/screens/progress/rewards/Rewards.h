@@ -8,9 +8,9 @@
 
 #include "app/state/PerPlayer.h"
 #include "app/windows/Window.h"
+#include "items/generators/Reward_record.h"
 #include "platform/tasks/Task.h"
 #include "player/wallet/Payment.h"
-#include "progress/generators/Reward_record.h"
 
 namespace orvanthal {
 

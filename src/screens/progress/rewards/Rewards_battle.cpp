@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "items/generators/Rewards_generator.h"
 #include "platform/base/OrderedMap.h"
 #include "player/store/userData.h"
-#include "progress/generators/Rewards_generator.h"
 
 namespace orvanthal {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "progress/generators/Reward_record.h"
+#include "items/generators/Reward_record.h"
 
 namespace orvanthal {
 

@@ -3,8 +3,8 @@
 #include "app/config/config_reward.h"
 #include "app/tool/tool.h"
 #include "data/reading/pieces.h"
-#include "progress/generators/RandomSystem.h"
-#include "progress/generators/Rewards_generator.h"
+#include "items/generators/RandomSystem.h"
+#include "items/generators/Rewards_generator.h"
 #include "shop/Lobby_shop_tap.h"
 
 namespace orvanthal {

@@ -2,9 +2,9 @@
 
 #include <string>
 
+#include "items/generators/Reward_record.h"
 #include "platform/scene/Component.h"
 #include "platform/tasks/Task.h"
-#include "progress/generators/Reward_record.h"
 
 namespace orvanthal {
 

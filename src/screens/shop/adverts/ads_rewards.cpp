@@ -1,7 +1,7 @@
 // The part of ads that knows who pays which reward.
 
-#include "account/telemetry/anal.h"
 #include "app/tool/tool.h"
+#include "backend/telemetry/anal.h"
 #include "data/reading/pieces.h"
 #include "player/store/userData.h"
 #include "progress/post/Postbox.h"

@@ -6,10 +6,10 @@
 #include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
+#include "items/generators/Rewards_generator.h"
 #include "lobby/Lobby.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/store/userData.h"
-#include "progress/generators/Rewards_generator.h"
 #include "progress/rewards/Claim.h"
 
 namespace orvanthal {

@@ -8,11 +8,11 @@
 #include "app/tool/tool.h"
 #include "app/windows/BusyOverlay.h"
 #include "data/json.h"
-#include "player/clock/timer_leftTime_chargeDeathStone.h"
+#include "items/generators/Rewards_generator.h"
 #include "player/wallet/Resource.h"
-#include "progress/generators/Rewards_generator.h"
 #include "progress/rewards/Rewards.h"
 #include "shop/refills/Refill.h"
+#include "shop/refills/timer_leftTime_chargeDeathStone.h"
 
 namespace orvanthal {
 namespace {

@@ -11,9 +11,9 @@
 #include "app/tool/separators.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
-#include "player/clock/timer_leftTime_chargeSweep.h"
 #include "player/wallet/Resource.h"
 #include "shop/refills/Refill.h"
+#include "shop/refills/timer_leftTime_chargeSweep.h"
 
 namespace orvanthal {
 namespace {

@@ -5,9 +5,9 @@
 #include "app/config/config_cooltime.h"
 #include "app/config/config_limit.h"
 #include "app/state/states.h"
+#include "items/generators/Rewards_generator.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/wallet/Resource.h"
-#include "progress/generators/Rewards_generator.h"
 #include "progress/rewards/Claim.h"
 
 namespace orvanthal {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cctype>
 
-#include "account/telemetry/anal_product.h"
 #include "app/state/Region.h"
 #include "backend/documents/firebase_store_log_purchase.h"
 #include "backend/firebase.h"
+#include "backend/telemetry/anal_product.h"
 #include "platform/base/OrderedMap.h"
 #include "platform/device/Device.h"
 #include "player/store/userData.h"

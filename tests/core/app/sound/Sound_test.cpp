@@ -5,10 +5,10 @@
 #include <set>
 
 #include "GameClock.h"
-#include "app/GameRun.h"
 #include "app/sound/Sound_pool.h"
 #include "app/tool/v.h"
 #include "player/store/userData.h"
+#include "start/GameRun.h"
 
 using namespace orvanthal;
 

@@ -5,7 +5,6 @@
 #include <cmath>
 #include <fstream>
 
-#include "app/GameRun.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "data/json.h"
@@ -15,6 +14,7 @@
 #include "platform/json/Json.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "start/GameRun.h"
 
 using namespace orvanthal;
 

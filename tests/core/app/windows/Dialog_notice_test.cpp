@@ -2,11 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "app/GameRun.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
+#include "start/GameRun.h"
 
 using namespace orvanthal;
 

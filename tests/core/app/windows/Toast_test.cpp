@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "app/GameRun.h"
 #include "app/state/Title.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
@@ -10,6 +9,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenRoot.h"
 #include "platform/ui/TouchRouter.h"
+#include "start/GameRun.h"
 
 using namespace orvanthal;
 

@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "app/GameRun.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "app/widgets/fontFixer.h"
+#include "start/GameRun.h"
 
 using namespace orvanthal;
 

@@ -1,7 +1,6 @@
 #include "player/clock/time.h"
 
 #include "WebServer.h"
-#include "app/GameRun.h"
 #include "platform/settings/Settings.h"
 #include "platform/time/Clock.h"
 #include "platform/time/WorldTime.h"
@@ -9,6 +8,7 @@
 #include "player/clock/TimeManager_stamp.h"
 #include "player/clock/TimeScaler.h"
 #include "player/clock/Timeback.h"
+#include "start/GameRun.h"
 
 namespace orvanthal {
 namespace {

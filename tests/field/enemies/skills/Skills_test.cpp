@@ -1,7 +1,7 @@
 #include "battle/BattleTest.h"
 #include "battle/Battle_skills.h"
+#include "battle/windows/Dialog_infoSkills_ingame.h"
 #include "data/battle/json_skill.h"
-#include "dialogs/battle/Dialog_infoSkills_ingame.h"
 #include "enemies/Enemies.h"
 #include "enemies/Enemy.h"
 #include "enemies/Enemy_stats.h"
@@ -9,8 +9,8 @@
 #include "enemies/skills/Skill_buffCondition.h"
 #include "enemies/skills/Skill_cool.h"
 #include "enemies/skills/Skill_trigger_enemy.h"
+#include "items/stats/ItemManager.h"
 #include "platform/time/Clock.h"
-#include "towers/stats/ItemManager.h"
 
 namespace orvanthal {
 namespace {

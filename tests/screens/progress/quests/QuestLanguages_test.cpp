@@ -1,8 +1,8 @@
 #include "DeviceLanguages.h"
-#include "app/GameRun.h"
 #include "progress/events/Dialog_routineEvent.h"
 #include "progress/events/Dialog_seasonPass.h"
 #include "progress/quests/Quest.h"
+#include "start/GameRun.h"
 
 using namespace orvanthal;
 

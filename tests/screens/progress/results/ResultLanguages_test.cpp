@@ -1,14 +1,14 @@
 #include "DeviceLanguages.h"
-#include "app/GameRun.h"
 #include "app/tool/v.h"
 #include "data/items/json_artifact.h"
 #include "data/items/json_resource.h"
+#include "items/generators/Rewards_generator.h"
 #include "platform/resources/Resources.h"
-#include "progress/generators/Rewards_generator.h"
 #include "progress/results/Dialog_result.h"
 #include "progress/results/Dialog_review.h"
 #include "progress/results/Dialog_sweep.h"
 #include "progress/rewards/Rewards.h"
+#include "start/GameRun.h"
 
 using namespace orvanthal;
 

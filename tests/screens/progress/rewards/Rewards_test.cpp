@@ -2,9 +2,9 @@
 
 #include "app/config/configs.h"
 #include "app/windows/Waiting.h"
+#include "items/generators/Rewards_generator.h"
 #include "player/persistence/userData_dataConverter.h"
 #include "progress/RewardTest.h"
-#include "progress/generators/Rewards_generator.h"
 #include "progress/rewards/Claim.h"
 
 using namespace orvanthal;
