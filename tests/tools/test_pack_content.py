@@ -126,6 +126,18 @@ class Mistakes(unittest.TestCase):
                 row = next(row for row in self.content.tables[sheet] if key in (row.get("tower_key"), row.get("key")))
                 self.assertIn(message, "\n".join(self.problems_with(row, column, cell)))
 
+    def test_an_offer_that_is_a_bad_bargain_is_named(self):
+        cases = (
+            ("shop", "1", "reward_1", "gem_3000", "for the same price, row 1 gives more"),
+            ("shop", "14", "reward", "diamond_900", "for the same price, row"),
+            ("routine_event", "3", "price", "70", "buy more in the shop"),
+            ("pass", "5", "reward_0", "gem_150", "a level costs 500 gems"),
+        )
+        for sheet, row_id, column, cell, message in cases:
+            with self.subTest(sheet=sheet, row=row_id):
+                row = next(row for row in self.content.tables[sheet] if row["id"] == row_id)
+                self.assertIn(message, "\n".join(self.problems_with(row, column, cell)))
+
     def test_starters_open_a_chapter_whose_own_openers_nobody_has_met(self):
         chapters = [self.content.chapters[0] | {"opening": "3"}]
         first = next(normal_stages(chapters, Folk(self.content.tables["enemy"])))

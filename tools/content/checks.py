@@ -11,6 +11,7 @@ from .generated import goods_of
 from .maps.stages import check_stage_maps
 from .named_in_code import check_named_in_code, check_texts_in_code
 from .sheets import CHAPTERS, NOTICES, SHEETS
+from .prices import check_prices
 from .sources import files
 from .texts import check_languages
 
@@ -33,6 +34,7 @@ def check(content, problems):
         check_sheet(SHEETS[name], rows, content, problems)
     check_shop_prices(content, problems)
     check_store(content, problems)
+    check_prices(content, problems)
     check_assets(content, problems)
     check_named_in_code(content, problems)
     check_battle(content, problems)
