@@ -4,7 +4,6 @@
 #include <cstdlib>
 #include <string>
 
-#include "app/tool/tool.h"
 #include "app/windows/BusyOverlay.h"
 #include "backend/documents/CloudCall.h"
 #include "backend/documents/firebase_store.h"
@@ -25,6 +24,7 @@
 #include "progress/rank/Rank.h"
 #include "progress/results/Dialog_result.h"
 #include "progress/rewards/Rewards.h"
+#include "shop/OrderNote.h"
 
 namespace orvanthal {
 namespace {
@@ -59,115 +59,69 @@ bool isInSave(int state, int number) {
     return state == number || std::abs(state) > std::max(number, lastRandomNumber);
 }
 
-bool hasItemsShare(const Record& order) {
-    return !order.Nested("items").empty() || order.Has("spent") || order.Has("stat");
-}
-
-// ---- The note
-
-Record listOf(const Reward_records& rewards, bool areResources) {
-    Record list;
-    for (const Reward_record& reward : rewards) {
-        if (IsResourceReward(reward) == areResources) list.Set(std::to_string(list.size()), reward);
-    }
-    return list;
-}
-
-Record orderOf(const Claim& claim) {
-    Record order, prices;
-    for (const auto& [key, price] : claim.price.prices) prices.Set(key, price);
-    order.Set("source", claim.source);
-    order.Set("items", listOf(claim.rewards, false));
-    order.Set("resources", listOf(claim.rewards, true));
-    order.Set("prices", prices);
-    order.Set("earned", claim.isEarned);
-    if (!claim.map.empty()) order.Set("map", claim.map);
-    if (!claim.result.empty()) order.Set("result", claim.result);
-    if (claim.rise.stat.empty()) return order;
-    order.Set("kind", claim.rise.category);
-    order.Set("id", claim.rise.uniqueId);
-    order.Set("stat", claim.rise.stat);
-    order.Set("value", claim.rise.value);
-    return order;
-}
-
-// The ids that items had may belong to others by now.
-Reward_records rewardsIn(const Record& list) {
-    Reward_records rewards;
-    for (const auto& entry : list) {
-        Reward_record reward = list.Nested(entry.first);
-        if (!IsResourceReward(reward)) {
-            Record item = reward.Nested("stats");
-            item.Set("unique_id", UniqueIds::newItemId());
-            reward.Set("stats", item);
-        }
-        rewards.push_back(reward);
-    }
-    return rewards;
-}
+// ---- The notes on the device
 
 // By their numbers, in the order in which they were made. Earlier versions noted the last one only.
 Record notedOrders() {
     const std::string preference = orderPreference();
     if (!engine::Preferences::Has(preference)) return {};
-    Record noted = JsonReader::Read<Record>(engine::Preferences::GetText(preference));
-    if (!noted.Has("number")) return noted;
+    const Record noted = JsonReader::Read<Record>(engine::Preferences::GetText(preference));
+    const int number = OrderNote::Read(noted).number;
+    if (number == 0) return noted;
     Record list;
-    list.Set(noted.Text("number"), noted);
+    list.Set(std::to_string(number), noted);
     return list;
 }
 
 // False when the device has no room for it.
-bool noteOrder(Record& order, Payment& payment) {
-    payment.order = newOrderNumber();
-    order.Set("number", payment.order);
-    order.Set("former", firebase_store::LastOrder());
+bool noteOrder(OrderNote& order, Payment& payment) {
+    order.number = payment.order = newOrderNumber();
+    order.former = firebase_store::LastOrder();
     Record noted = userData_transfer::isSaved() ? Record{} : notedOrders();
-    noted.Set(std::to_string(payment.order), order);
+    noted.Set(std::to_string(order.number), order.Write());
     return engine::Preferences::TrySet(orderPreference(), JsonWriter::Write(noted));
 }
 
 // Without its note, a killed game could cost the player what is paid, or let what this device counts be had
 // again and again. What costs nothing comes all the same, and so does what can't be claimed later.
-bool needsNote(const Claim& claim, const std::string& marks) {
-    const bool isPaid = !claim.price.prices.empty() && !claim.isEarned && !claim.isOwed;
-    return isPaid || ProgressChange::IsOfDevice(marks);
+bool needsNote(const OrderNote& order, const Claim& claim) {
+    const bool isPaid = !order.prices.empty() && !order.isEarned && !claim.isOwed;
+    return isPaid || ProgressChange::IsOfDevice(order.marks);
 }
 
 // A failed call ends the run, and the wallet may have its share all the same. And until the server has the
 // saves, another device may go on without them. Then the next start needs the notes.
-void dropNote(const Record& order, bool isGiven) {
+void dropNote(const OrderNote& order, bool isGiven) {
     if (userData_transfer::isBlockedByServerResult) return;
     if (userData_transfer::isSaved()) return engine::Preferences::Delete(orderPreference());
     if (isGiven) return;
     Record noted = notedOrders();
-    if (!noted.Erase(order.Text("number"))) return;
+    if (!noted.Erase(std::to_string(order.number))) return;
     engine::Preferences::Set(orderPreference(), JsonWriter::Write(noted));
 }
 
 // The wallet has its share by now, so the saves get theirs even if another call has failed meanwhile. What
 // they know of a later order stays.
-void saveShares(const Record& order) {
-    const int number = order.Int("number");
-    if (number == 0) return;
-    if (!isInSave(progressState(), number)) setProgressState(number);
+void saveShares(const OrderNote& order) {
+    if (order.number == 0) return;
+    if (!isInSave(progressState(), order.number)) setProgressState(order.number);
     userData_transfer::SaveAfterRefusal("process");
-    if (!hasItemsShare(order)) return;
-    if (!isInSave(itemsState(), number)) setItemsState(number);
+    if (!order.HasItemsShare()) return;
+    if (!isInSave(itemsState(), order.number)) setItemsState(order.number);
     userData_transfer::SaveAfterRefusal("items");
 }
 
 // ---- Marks
 
-void takeMarksBack(const Record& order, const std::function<void()>& redraw = {}) {
-    if (order.Has("marks")) ProgressChange::TakeBack(order.Text("marks"));
+void takeMarksBack(const OrderNote& order, const std::function<void()>& redraw = {}) {
+    if (!order.marks.empty()) ProgressChange::TakeBack(order.marks);
     if (redraw) redraw();
     userData_transfer::SaveAfterRefusal("process");
     userData::Save_system();
 }
 
 // Nothing was taken yet, and the player hears why it isn't.
-bool refuse(const Record& order, const Claim& claim) {
+bool refuse(const OrderNote& order, const Claim& claim) {
     takeMarksBack(order, claim.takeBack);
     SaveTrouble::TellRefusal("ORDER REFUSED : ITS NOTE IS NOT WRITTEN");
     return false;
@@ -175,27 +129,26 @@ bool refuse(const Record& order, const Claim& claim) {
 
 // Nothing can come between the marks, the note of them and their save. What lies in the wallet alone needs no
 // note: it is one write.
-bool noteMarks(Record& order, Claim& claim) {
+bool noteMarks(OrderNote& order, Claim& claim) {
     const SaveBatch batch;
     const ProgressChange progress;
     if (claim.mark && !claim.mark()) return false;
     Rewards::Unlock(claim.rewards);
-    const std::string marks = progress.SinceThen();
-    if (!marks.empty()) order.Set("marks", marks);
-    const bool isKeptInSave = !marks.empty() || claim.isEarned;
-    const bool isNoted = (!isKeptInSave && !hasItemsShare(order)) || noteOrder(order, claim.price);
-    if (!isNoted && needsNote(claim, marks)) return refuse(order, claim);
+    order.marks = progress.SinceThen();
+    const bool isKeptInSave = !order.marks.empty() || order.isEarned;
+    const bool isNoted = (!isKeptInSave && !order.HasItemsShare()) || noteOrder(order, claim.price);
+    if (!isNoted && needsNote(order, claim)) return refuse(order, claim);
     if (!isKeptInSave) return true;
-    setProgressState(-claim.price.order);
+    setProgressState(-order.number);
     userData::Save_process();
     return true;
 }
 
 // What the device counts is kept last: the next start takes it back only when the save has the marks.
-bool begin(Record& order, Claim& claim) {
+bool begin(OrderNote& order, Claim& claim) {
     const bool isBegun = noteMarks(order, claim);
-    if (order.Has("marks")) userData::Save_system();
-    const bool isCounted = !ProgressChange::IsOfDevice(order.Text("marks")) || engine::Preferences::Write();
+    if (!order.marks.empty()) userData::Save_system();
+    const bool isCounted = !ProgressChange::IsOfDevice(order.marks) || engine::Preferences::Write();
     if (!isBegun || isCounted) return isBegun;
     dropNote(order, false);
     return refuse(order, claim);
@@ -204,40 +157,33 @@ bool begin(Record& order, Claim& claim) {
 // ---- Owned items that are given for something
 
 // Tells support where an item has gone.
-void logSpent(const Record& order) {
+void logSpent(const OrderNote::Spent& spent) {
     std::string line = "SPENT :";
-    for (const auto& entry : order.Nested("spent"))
-        line.append(" ").append(order.Text("category")).append(":").append(entry.first);
+    for (const auto& [uniqueId, item] : spent.items)
+        line.append(" ").append(spent.category).append(":").append(std::to_string(uniqueId));
     engine::Log::Info(line);
 }
 
 // Another device may have given the item away, too, and its id to a new one.
-bool isStillOwned(const std::string& category, int uniqueId, const Record& item) {
+bool isStillOwned(const std::string& category, int uniqueId, const Item_record& item) {
     if (!userData::HasItem(category, uniqueId)) return false;
-    const Record& owned = userData::Get_item_stats(category, uniqueId);
+    const Item_record& owned = userData::Get_item_stats(category, uniqueId);
     return owned.Int("id") == item.Int("id") && owned.Int("grade_id") == item.Int("grade_id");
 }
 
-void takeSpent(const Record& order) {
-    const std::string category = order.Text("category");
-    const Record& spent = order.Nested("spent");
-    for (const auto& entry : spent) {
-        const int uniqueId = std::stoi(entry.first);
-        if (isStillOwned(category, uniqueId, spent.Nested(entry.first)))
-            userData_myItems::Remove(uniqueId, category);
+void takeSpent(const OrderNote::Spent& spent) {
+    for (const auto& [uniqueId, item] : spent.items) {
+        if (isStillOwned(spent.category, uniqueId, item)) userData_myItems::Remove(uniqueId, spent.category);
     }
-    if (!spent.empty()) logSpent(order);
+    logSpent(spent);
 }
 
 // Only into a save that was written without them.
-void returnSpent(const Record& order) {
-    if (!order.Has("spent") || itemsState() != -order.Int("number")) return;
-    const std::string category = order.Text("category");
-    const Record& spent = order.Nested("spent");
-    for (const auto& entry : spent) {
-        const int uniqueId = std::stoi(entry.first);
-        if (!userData::HasItem(category, uniqueId))
-            userData_myItems::Add(category, uniqueId, spent.Nested(entry.first));
+void returnSpent(const OrderNote& order) {
+    if (!order.spent || itemsState() != -order.number) return;
+    const auto& [category, items] = *order.spent;
+    for (const auto& [uniqueId, item] : items) {
+        if (!userData::HasItem(category, uniqueId)) userData_myItems::Add(category, uniqueId, item);
     }
     userData::Save_items();
 }
@@ -245,90 +191,104 @@ void returnSpent(const Record& order) {
 // ---- Raised items
 
 // Never lowers what has risen further on another device.
-void raise(const Record& order) {
-    const std::string category = order.Text("kind");
-    const int uniqueId = order.Int("id");
-    if (!order.Has("stat") || !userData::HasItem(category, uniqueId)) return;
-    Record& item = userData::Get_item_stats(category, uniqueId);
-    const std::string stat = order.Text("stat");
-    item.Set(stat, std::max(order.Int("value"), item.Int(stat)));
+void raise(const Claim::Rise& rise) {
+    if (rise.stat.empty() || !userData::HasItem(rise.category, rise.uniqueId)) return;
+    Item_record& item = userData::Get_item_stats(rise.category, rise.uniqueId);
+    item.Set(rise.stat, std::max(rise.value, item.Int(rise.stat)));
 }
 
 // ---- The rest of an order, at the next start
 
 // Once more: the loaded save may be another device's, or they were taken back.
-void makeMarks(const Record& order) {
-    if (!order.Has("marks")) return;
-    const bool isOnAnotherSave = progressState() != -order.Int("number");
-    ProgressChange::Make(order.Text("marks"), isOnAnotherSave);
+void makeMarks(const OrderNote& order) {
+    if (order.marks.empty()) return;
+    const bool isOnAnotherSave = progressState() != -order.number;
+    ProgressChange::Make(order.marks, isOnAnotherSave);
     userData::Save_system();
 }
 
+// The ids that items had may belong to others by now.
+Reward_records withNewIds(Reward_records items) {
+    for (Reward_record& reward : items) {
+        Item_record item = reward.Nested("stats");
+        item.Set("unique_id", UniqueIds::newItemId());
+        reward.Set("stats", item);
+    }
+    return items;
+}
+
 // The wallet has been written: the saves get what they lack.
-engine::Task<> finish(Record order) {
-    const int number = order.Int("number");
-    const bool isProgressOwed = !isInSave(progressState(), number);
-    const bool isItemsOwed = hasItemsShare(order) && !isInSave(itemsState(), number);
+engine::Task<> finish(OrderNote order) {
+    const bool isProgressOwed = !isInSave(progressState(), order.number);
+    const bool isItemsOwed = order.HasItemsShare() && !isInSave(itemsState(), order.number);
     if (!isProgressOwed && !isItemsOwed) co_return;
     const std::function<void()> onGiven = [&] {
         const SaveBatch batch;
         if (isProgressOwed) makeMarks(order);
-        if (isItemsOwed) takeSpent(order);
-        if (isItemsOwed) raise(order);
+        if (isItemsOwed && order.spent) takeSpent(*order.spent);
+        if (isItemsOwed) raise(order.rise);
         saveShares(order);
     };
-    const Reward_records items = rewardsIn(order.Nested("items"));
-    if (items.empty() || !isItemsOwed) co_return onGiven();
+    if (order.items.empty() || !isItemsOwed) co_return onGiven();
+    const Reward_records items = withNewIds(order.items);
     const Payment paidBefore;
-    co_await Rewards::GetPurchased(items, order.Text("source"), paidBefore, onGiven);
+    co_await Rewards::GetPurchased(items, order.source, paidBefore, onGiven);
 }
 
 // A battle that was won is won. Its price was settled then, and the stones may have gone meanwhile.
-engine::Task<bool> giveEarned(Record order) {
+engine::Task<bool> giveEarned(OrderNote order) {
     Payment payment;
     payment.source = "battle";
-    payment.order = order.Int("number");
-    const Record& prices = order.Nested("prices");
-    for (const auto& entry : prices) {
-        const int owned = co_await Resource::getValue(entry.first);
-        payment.prices.Set(entry.first, std::min(owned, prices.Int(entry.first)));
+    payment.order = order.number;
+    for (const auto& [resource, price] : order.prices) {
+        const int owned = co_await Resource::getValue(resource);
+        payment.prices.Set(resource, std::min(owned, price));
     }
-    Reward_records rewards = rewardsIn(order.Nested("items"));
-    for (const Reward_record& reward : rewardsIn(order.Nested("resources"))) rewards.push_back(reward);
+    Reward_records rewards = withNewIds(order.items);
+    rewards.insert(rewards.end(), order.resources.begin(), order.resources.end());
     const std::function<void()> onGiven = [&] {
         const SaveBatch batch;
         makeMarks(order);
         saveShares(order);
     };
-    const bool isGiven = co_await Rewards::GetPurchased(rewards, order.Text("source"), payment, onGiven);
+    const bool isGiven = co_await Rewards::GetPurchased(rewards, order.source, payment, onGiven);
     co_return isGiven;
 }
 
+// As if it had never begun.
+void undo(const OrderNote& order) {
+    if (progressState() == -order.number) takeMarksBack(order);
+    returnSpent(order);
+}
+
+// Each place takes the number together with its share, and the wallet comes first.
+bool isMade(const OrderNote& order) {
+    return order.number == firebase_store::LastOrder() || isInSave(progressState(), order.number) ||
+           isInSave(itemsState(), order.number);
+}
+
 // False when it was never made. That can only be the newest one: the others were done with before it began.
-engine::Task<bool> settle(Record order, bool isNewest) {
-    const int number = order.Int("number");
+engine::Task<bool> settle(OrderNote order, bool isNewest) {
     const int last = firebase_store::LastOrder();
     // A later order may have found no room for its note: then this one is long done with.
-    if (isNewest && number != last && order.Int("former", last) != last) co_return false;
-    if (order.Has("result")) Dialog_result::Recall(order.Text("map"), order.Text("result"));
-    const bool isMade =
-        !isNewest || number == last || isInSave(progressState(), number) || isInSave(itemsState(), number);
-    if (isMade) {
+    if (isNewest && order.number != last && order.former.value_or(last) != last) co_return false;
+    if (!order.result.empty()) Dialog_result::Recall(order.map, order.result);
+    if (!isNewest || isMade(order)) {
         co_await finish(order);
-    } else if (order.Bool("earned")) {
+        co_return true;
+    }
+    if (order.isEarned) {
         const bool isGiven = co_await giveEarned(order);
         co_return isGiven;
-    } else {
-        if (progressState() == -number) takeMarksBack(order);
-        returnSpent(order);
     }
-    co_return isMade;
+    undo(order);
+    co_return false;
 }
 
 }  // namespace
 
 engine::Task<bool> Shop_order::Give(Claim claim) {
-    Record order = orderOf(claim);
+    OrderNote order = OrderNote::Of(claim);
     const bool isBegun = begin(order, claim);
     if (!isBegun) co_return false;
     if (claim.isToldFirst) {
@@ -336,7 +296,7 @@ engine::Task<bool> Shop_order::Give(Claim claim) {
         co_await Rewards::UploadForce_gameData();
     }
     const std::function<void()> onGiven = [&order] {
-        raise(order);
+        raise(order.rise);
         saveShares(order);
     };
     const bool isShown = !claim.isQuiet && !claim.rewards.empty();
@@ -348,17 +308,16 @@ engine::Task<bool> Shop_order::Give(Claim claim) {
     co_return isGiven;
 }
 
-engine::Task<bool> Shop_order::Swap(std::string category, Record items, Reward_records rewards,
+engine::Task<bool> Shop_order::Swap(std::string category, userData::Items items, Reward_records rewards,
                                     std::string source) {
     Claim trade{source, rewards};
-    Record order = orderOf(trade);
-    order.Set("category", category);
-    order.Set("spent", items);
+    OrderNote order = OrderNote::Of(trade);
+    order.spent = OrderNote::Spent{category, items};
     if (!noteOrder(order, trade.price)) co_return refuse(order, trade);
-    setItemsState(-trade.price.order);
+    setItemsState(-order.number);
     const std::function<void()> onGiven = [&order] { saveShares(order); };
     const bool isGiven = co_await Rewards::GetPurchased(rewards, source, trade.price, onGiven);
-    if (isGiven) logSpent(order);
+    if (isGiven) logSpent(*order.spent);
     dropNote(order, isGiven);
     co_return isGiven;
 }
@@ -367,15 +326,15 @@ engine::Task<> Shop_order::Resume() {
     const auto turn = co_await turns.Take();
     if (userData_transfer::isBlockedByServerResult) co_return;
     const Record noted = notedOrders();
-    Record order;
-    bool isMade = false;
+    OrderNote order;
+    bool isGiven = false;
     for (size_t i = 0; i < noted.size(); ++i) {
-        order = noted.Nested(noted.begin()[i].first);
-        isMade = co_await settle(order, i + 1 == noted.size());
+        order = OrderNote::Read(noted.Nested(noted.begin()[i].first));
+        isGiven = co_await settle(order, i + 1 == noted.size());
         // The boards hear of a battle only after its reward.
-        if (order.Text("source") == "battle_result") Rank::Post_own().Detach();
+        if (order.source == "battle_result") Rank::Post_own().Detach();
     }
-    if (!noted.empty()) dropNote(order, isMade);
+    if (!noted.empty()) dropNote(order, isGiven);
 }
 
 }  // namespace orvanthal

@@ -4,6 +4,7 @@
 
 #include "items/generators/Reward_record.h"
 #include "platform/tasks/Task.h"
+#include "player/store/userData.h"
 #include "player/wallet/Payment.h"
 #include "player/wallet/Turns.h"
 #include "progress/rewards/Claim.h"
@@ -23,7 +24,7 @@ public:
 
     static engine::Task<bool> Give(Claim claim);
     // Rewards for owned items, by their unique ids. They are gone by now, and not saved without them yet.
-    static engine::Task<bool> Swap(std::string category, Record items, Reward_records rewards,
+    static engine::Task<bool> Swap(std::string category, userData::Items items, Reward_records rewards,
                                    std::string source);
     // Does the rest of the orders that the last run didn't finish, or another device knew nothing of. Wallet
     // and save must be loaded, and no new day begun yet: the marks may be of yesterday.

@@ -16,11 +16,11 @@ namespace orvanthal {
 engine::Task<bool> Trade::Run(Trade trade) {
     const auto turn = co_await Shop_order::turns.TakeSeen();
     userData::Items before = userData::data_myItems[trade.category];
-    Record spent;
+    userData::Items spent;
     for (const int uniqueId : trade.uniqueIds) {
         const Item_record* item = before.Find(uniqueId);
         if (!item) co_return false;  // another trade was quicker
-        spent.Set(std::to_string(uniqueId), *item);
+        spent.Set(uniqueId, *item);
     }
     for (const int uniqueId : trade.uniqueIds) userData_myItems::Remove(uniqueId, trade.category);
     bool isGiven = false;
