@@ -11,6 +11,9 @@ LIFE_TOWER_IDS = (100, 101, 102, 103)
 TOWER_KEYS = {1: "lightwatch", 2: "lifecrystal", 5: "seekerseye", 7: "cannon", 8: "fireball",
               11: "balloonbomb", 16: "portal"}
 
+# Says by id what is special about an offer of the shop, a row an offer.
+SHOP_OFFERS = "src/screens/shop/offers/ShopOffer.cpp"
+
 # Enemies with a trick of their own, and those that a "random" spawn draws from.
 ENEMY_IDS = (*range(18), 19, 20, 27, 34, 35, *range(100, 124), 125, 129, 133)
 ENEMY_KEYS = ("worm", "ninja", "crazybeard", "chickenegg", "ostrichegg", "dinosauregg")
@@ -30,7 +33,6 @@ RESOURCE_KEYS = (
     *(f"currency_event_{season}" for season in range(1, 5)),
 )
 
-SHOP_IDS = (1, 4, 5, 6, 51, 52, 53, 54, 61, 62, 64, 65, 66, 70)
 PRODUCT_IDS = (
     "seasonpass", *(f"shop_{number}" for number in (0, 2, *range(9, 16))),
     *(f"condition_box_{kind}" for kind in ("unit", "part", "magicstone")),
@@ -41,7 +43,7 @@ TUTORIAL_IDS = (1, 3, 4, 5, 6, 7, 8, 10, 11, 20, 21, 23, 30, 33, 35, 37, 40, 58,
 
 NEEDED = (
     ("unit", "id", LIFE_TOWER_IDS), ("enemy", "id", ENEMY_IDS), ("enemy", "enemy_key", ENEMY_KEYS),
-    ("resource", "key", RESOURCE_KEYS), ("shop", "id", SHOP_IDS), ("product", "id", PRODUCT_IDS),
+    ("resource", "key", RESOURCE_KEYS), ("product", "id", PRODUCT_IDS),
     ("tutorial", "id", TUTORIAL_IDS), ("rank", "channel", (0,)), ("skill", "skill_key", ("toweratk_0",)),
     ("enhance", "stat_key", ("hpdown_enhance",)), ("routine_event_quest", "season", range(1, 5)),
 )
@@ -66,7 +68,8 @@ def check_named_in_code(content, problems):
         if tower["type"] != "lifetower" and tower["id"] not in towers_in_code:
             problems.add(tower.place, f"no line of {TOWER_KINDS} says what this tower does")
 
-    for sheet, column, values in (*NEEDED, ("unit", "id", towers_in_code)):
+    offers_in_code = re.findall(r"^    {(\d+),", read_text(content.root / SHOP_OFFERS, problems), re.M)
+    for sheet, column, values in (*NEEDED, ("unit", "id", towers_in_code), ("shop", "id", offers_in_code)):
         for value in values:
             if str(value) not in content.column(sheet, column):
                 miss(sheet, f'the {column} "{value}"')

@@ -6,13 +6,14 @@
 #include "app/tool/tool.h"
 #include "data/json.h"
 #include "data/shop/json_shop.h"
-#include "shop/shopLabels.h"
+#include "shop/offers/ShopOffer.h"
 
 namespace orvanthal {
 
 void Dialog_buy_shopItem::Show(int id, int cost, Action au) {
     MakeScreen(std::move(au));
-    SetUI(NameOfCell(id), json::strUI(text::buyQuestion), "ui/icon_" + json_shop::price_type(id), cost);
+    SetUI(ShopOffer::Of(id).name(id), json::strUI(text::buyQuestion), "ui/icon_" + json_shop::price_type(id),
+          cost);
 }
 
 void Dialog_buy_shopItem::Show_purchase(const std::string& price_type, int price_amount, Action au) {

@@ -1,6 +1,6 @@
 #include "shop/Lobby_shop.h"
 
-#include <algorithm>
+#include <vector>
 
 #include "account/settings/Setting.h"
 #include "app/sound/Sound.h"
@@ -8,18 +8,16 @@
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "app/widgets/identifier_product.h"
+#include "data/reading/pieces.h"
 #include "lobby/Lobby.h"
 #include "lobby/map/Lobby_map.h"
 #include "platform/ui/Button.h"
-#include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "shop/Dialog_resetDailyShop.h"
-#include "shop/Lobby_shop_item.h"
-#include "shop/Lobby_shop_itemBox.h"
-#include "shop/Lobby_shop_itemShopId4.h"
-#include "shop/Lobby_shop_item_100.h"
 #include "shop/Lobby_shop_tap.h"
 #include "shop/offers/Lobby_shop_eventPurchase.h"
+#include "shop/offers/Lobby_shop_item_100.h"
+#include "shop/offers/ShopOffer.h"
 
 namespace orvanthal {
 namespace {
@@ -76,21 +74,18 @@ void Lobby_shop::Press_close() {
 
 void Lobby_shop::Init_dailyItems() {
     Lobby_shop_tap::Set_random_unit_goods();
-    userData::Set_isAbleToday_item5(true);
+    ShopOffer::BeginDay();
     // For who is in the shop at midnight. The rest of the day's reset comes first.
     if (isShow()) tool::Timeback(0, true, redrawForNewDay);
 }
 
-bool Lobby_shop::Check_new() {
-    return std::ranges::any_of(std::array{61, 62, 64}, Lobby_shop_item::IsCooledDown);
-}
+bool Lobby_shop::Check_new() { return ShopOffer::IsOneCalling(); }
 
 void Lobby_shop::Get_reward_byAd(const std::string& id) {
-    if (Lobby_shop_itemBox::IsBox(tool::ToInt(id))) {
-        Lobby_shop_itemBox::Get_reward_byAd(tool::ToInt(id)).Detach();
-    } else if (id.starts_with("4_")) {
-        Lobby_shop_itemShopId4::Get_reward_byAd(tool::ToInt(id.substr(2))).Detach();
-    }
+    const std::vector<std::string> words = pieces(id, '_');
+    const int shopId = tool::ToInt(words.at(0));
+    const int step = words.size() > 1 ? tool::ToInt(words[1]) : -1;
+    if (const auto pay = ShopOffer::Of(shopId).payAdvert) pay(shopId, step).Detach();
     Lobby_shop_tap::SetUI();
 }
 

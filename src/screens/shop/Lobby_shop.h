@@ -28,7 +28,7 @@ public:
 
     static void Init_dailyItems();  // a new day has begun
     static bool Check_new();        // whether a box can be had for an advert
-    // A box ("61"), or a gift of the series ("4_0").
+    // An offer that has an advert ("61"), or a step of one ("4_0").
     static void Get_reward_byAd(const std::string& id);
 
     static inline engine::Ref<engine::Node> tr;

@@ -1,8 +1,6 @@
 #include "shop/Lobby_shop_item.h"
 
-#include <algorithm>
 #include <functional>
-#include <iterator>
 
 #include "app/sound/Sound.h"
 #include "app/tool/OneAtATime.h"
@@ -14,19 +12,13 @@
 #include "dialogs/info/Dialog_infoBox.h"
 #include "platform/ui/Button.h"
 #include "player/clock/TimeManager_stamp.h"
-#include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "progress/rewards/Claim.h"
-#include "progress/rewards/Rewards.h"
 #include "shop/Dialog_buy_shopItem.h"
 #include "shop/Lobby_shop.h"
-#include "shop/Lobby_shop_itemBox.h"
-#include "shop/Lobby_shop_itemShopId4.h"
-#include "shop/Lobby_shop_item_5.h"
-#include "shop/Lobby_shop_item_6.h"
-#include "shop/Lobby_shop_item_70.h"
 #include "shop/Lobby_shop_tap.h"
 #include "shop/adverts/ads.h"
+#include "shop/offers/ShopOffer.h"
 #include "shop/store/iap.h"
 
 namespace orvanthal {
@@ -34,16 +26,6 @@ namespace {
 
 // Names both the cell's time stamp and its advert.
 std::string keyOfCell(int id) { return "shop_" + tool::StrN(id); }
-
-bool isUsedUp(int id) {
-    if (id == Lobby_shop_item_5::shopId) return Lobby_shop_item_5::leftToday() <= 0;
-    return id == Lobby_shop_item_6::shopId && Lobby_shop_item_6::leftToday() <= 0;
-}
-
-int towerOfCell(int id) {
-    const int grade = Lobby_shop_tap::Get_unitGrade(id);
-    return grade > 0 ? Lobby_shop_tap::selected_unit(grade) : -1;
-}
 
 void refuseSale(const std::string& why) { Toast::Show(why, "negative"); }
 
@@ -58,10 +40,11 @@ void Lobby_shop_item::Init(int id) {
     for (const std::string type : {"buy", "buy5", "ad"})
         wire("btns/btn_" + type, [this, type] { Press_btn(type); });
     wire("btn_infoChance", [this] { Press_infoChance(); });
-    if (id == Lobby_shop_itemShopId4::shopId) Lobby_shop_itemShopId4::Init(GetNode());
+    offer().prepare(GetNode());
     SetUI();
 }
 
+const ShopOffer& Lobby_shop_item::offer() const { return ShopOffer::Of(shopId); }
 const std::string& Lobby_shop_item::price_type() const { return json_shop::price_type(shopId); }
 int Lobby_shop_item::price(int count) const { return tool::ToInt(json_shop::price_amount(shopId)) * count; }
 
@@ -101,7 +84,7 @@ void Lobby_shop_item::Press_ad() const {
 engine::Task<> Lobby_shop_item::Press_free() {
     if (!IsCooledDown(shopId)) co_return refuseSale(json::strUI(text::notReadyYet));
     const OneAtATime run{isBuying};
-    Claim claim{"shop", Make_rewards(1)};
+    Claim claim{"shop", ShopOffer::Make_rewards(shopId, 1)};
     claim.mark = [id = shopId] {
         ResetTimer(id);
         return true;
@@ -112,9 +95,9 @@ engine::Task<> Lobby_shop_item::Press_free() {
 engine::Task<> Lobby_shop_item::Press_buy(int count) {
     const bool canBuy = co_await Check_buy(count);
     if (!canBuy) co_return;
-    Dialog_buy_shopItem::Show(shopId, price(count), [this, count, tower = towerOfCell(shopId)] {
-        // Midnight may have put another tower in the place of the one that the player agreed to.
-        if (tower != towerOfCell(shopId)) return refuseSale(json::strUI(text::noneLeftForNow));
+    Dialog_buy_shopItem::Show(shopId, price(count), [this, count, good = offer().goodOfDay(shopId)] {
+        // Midnight may have put another in the place of the one that the player agreed to.
+        if (good != offer().goodOfDay(shopId)) return refuseSale(json::strUI(text::noneLeftForNow));
         Process_buy(count).Detach();
     });
 }
@@ -122,7 +105,7 @@ engine::Task<> Lobby_shop_item::Press_buy(int count) {
 // ---- Buying for gems and diamonds
 
 engine::Task<bool> Lobby_shop_item::Check_buy(int count) const {
-    if (isUsedUp(shopId)) {
+    if (ShopOffer::IsUsedUp(shopId)) {
         refuseSale(json::strUI(text::usedUpForToday));
         co_return false;
     }
@@ -143,33 +126,16 @@ engine::Task<> Lobby_shop_item::Process_buy(int count) {
     const bool canBuy = co_await Check_buy(count);
     if (!canBuy) co_return;
     Sound::Playsfx("click");
-    Claim claim{"shop", Make_rewards(count), Payment::Price(price_type(), price(count))};
+    Claim claim{"shop", ShopOffer::Make_rewards(shopId, count), Payment::Price(price_type(), price(count))};
     claim.mark = [id = shopId, count] {
-        NoteBought(id, count);
+        ShopOffer::Of(id).noteBought(id, count);
         return true;
     };
-    const int tower = towerOfCell(shopId);
+    const int good = offer().goodOfDay(shopId);
     const bool isGiven = co_await Claim::Run(claim);
     // Only now: one that the server refuses to sell stays on offer. Midnight may have brought another.
-    if (!isGiven || tower < 0 || tower != towerOfCell(shopId)) co_return;
-    Lobby_shop_tap::Clear_random_unit_good(Lobby_shop_tap::Get_unitGrade(shopId));
-    Lobby_shop_tap::SetUI();
-}
-
-Reward_records Lobby_shop_item::Make_rewards(int count) const {
-    if (shopId == Lobby_shop_item_70::shopId) return Lobby_shop_item_70::Make_rewards();
-    std::vector<std::string> codes;
-    for (int i = 0; i < count; ++i)
-        std::ranges::copy(json_shop::raw_rewards(shopId), std::back_inserter(codes));
-    Reward_records rewards = Rewards::Make_rewards(codes);
-    if (Lobby_shop_itemBox::IsBox(shopId)) Lobby_shop_itemBox::Add_pityExtra(shopId, count, rewards);
-    return rewards;
-}
-
-void Lobby_shop_item::NoteBought(int id, int count) {
-    if (id == Lobby_shop_item_5::shopId) userData::Set_isAbleToday_item5(false);
-    if (id == Lobby_shop_item_6::shopId) userData::Increase_usageCount_slotLevelup_package_daily();
-    if (Lobby_shop_itemBox::IsBox(id)) Lobby_shop_itemBox::NoteBought(id, count);
+    if (!isGiven || good != offer().goodOfDay(shopId)) co_return;
+    offer().takeOffSale(shopId);
 }
 
 }  // namespace orvanthal

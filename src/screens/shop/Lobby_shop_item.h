@@ -3,11 +3,12 @@
 #include <string>
 #include <string_view>
 
-#include "items/generators/Reward_record.h"
 #include "platform/scene/Component.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {
+
+struct ShopOffer;
 
 // One cell of the shop: draws its row of the shop table, and sells what it shows for gems, diamonds, money or
 // an advert. A cell's template has only the parts that it needs.
@@ -25,10 +26,15 @@ public:
     // --- Drawing (Lobby_shop_item_ui.cpp) ---
     void SetUI();
     void Show_btnTypes(std::string_view type);  // a price type, or "ad"
+    void SetUI_label(const std::string& name, const std::string& desc);
+    void SetUI_amounts();
+    void SetUI_randomTowerBox(int towerId, int grade);
+    void SetUI_pity();
 
     int shopId = -1;
 
 private:
+    const ShopOffer& offer() const;
     const std::string& price_type() const;
     int price(int count) const;
 
@@ -38,15 +44,9 @@ private:
     // Tells the player what stands in the way.
     engine::Task<bool> Check_buy(int count) const;
     engine::Task<> Process_buy(int count);
-    Reward_records Make_rewards(int count) const;
-    static void NoteBought(int id, int count);
 
     void SetUI_price();
     void SetUI_labels();
-    void SetUI_label(const std::string& name, const std::string& desc);
-    void SetUI_amounts();
-    void SetUI_randomTowerBox(int towerId, int grade);
-    void SetUI_pity();
     void Write(std::string_view path, std::string words);
 
     static inline bool isBuying = false;  // in any cell

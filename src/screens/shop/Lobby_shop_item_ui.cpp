@@ -1,50 +1,24 @@
 // The part of Lobby_shop_item that draws the cell.
 
-#include "app/config/config_limit.h"
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
-#include "data/items/json_resource.h"
 #include "data/json.h"
 #include "data/shop/json_shop.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "shop/Lobby_shop_item.h"
-#include "shop/Lobby_shop_itemBox.h"
-#include "shop/Lobby_shop_itemShopId4.h"
-#include "shop/Lobby_shop_item_5.h"
-#include "shop/Lobby_shop_item_6.h"
-#include "shop/Lobby_shop_item_70.h"
-#include "shop/Lobby_shop_tap.h"
 #include "shop/Shop_timer.h"
+#include "shop/offers/Lobby_shop_itemBox.h"
+#include "shop/offers/ShopOffer.h"
 #include "shop/shopLabels.h"
 #include "shop/store/iap.h"
 
 namespace orvanthal {
-namespace {
-
-constexpr int supplyPackageId = 1;
-constexpr int firstIdWithAdvert = 3;
-
-// "{count}" stands for the sweep tickets, "{amount_gem}" and the like for other goods.
-std::string supplyPackageDesc(std::string words) {
-    for (const CodeParts& good : GoodsOf(supplyPackageId)) {
-        const bool isTickets = good.key == "resource_" + tool::StrN(json_resource::id("sweep"));
-        const std::string place = isTickets ? "{count}" : "{amount_" + good.key + "}";
-        words = Filled(words, {{place, tool::Set_yellow(good.count)}});
-    }
-    return words;
-}
-
-}  // namespace
 
 void Lobby_shop_item::SetUI() {
-    if (shopId == Lobby_shop_itemShopId4::shopId) {
-        Lobby_shop_itemShopId4::SetUI(GetNode());
-    } else {
-        SetUI_price();
-    }
+    SetUI_price();
     SetUI_labels();
 }
 
@@ -65,7 +39,7 @@ void Lobby_shop_item::SetUI_price() {
         icon->SetActive(isCurrency);
         if (isCurrency) icon->Get<engine::Image>().SetPicture("ui/icon_" + price_type() + "_tight");
     }
-    if (shopId >= firstIdWithAdvert) Show_btnTypes(price_type());
+    Show_btnTypes(price_type());
 }
 
 void Lobby_shop_item::Show_btnTypes(std::string_view type) {
@@ -84,27 +58,9 @@ void Lobby_shop_item::Show_btnTypes(std::string_view type) {
 // ---- Words
 
 void Lobby_shop_item::SetUI_labels() {
-    const std::string& name = json_shop::name(shopId);
-    const std::string& desc = json_shop::desc(shopId);
-    if (shopId == supplyPackageId) {
-        SetUI_label(name, supplyPackageDesc(desc));
-    } else if (shopId == Lobby_shop_item_5::shopId) {
-        SetUI_label(name, Lobby_shop_item_5::desc());
-        Write("t_limit_daily", LeftOf(Lobby_shop_item_5::leftToday(), 1));
-    } else if (shopId == Lobby_shop_item_6::shopId) {
-        SetUI_label(name, Lobby_shop_item_6::desc());
-        Write("t_limit_daily",
-              LeftOf(Lobby_shop_item_6::leftToday(), config_limit::COUNT_SLOTLEVELUP_PACKAGE_DAILY_MAX));
-    } else if (shopId == Lobby_shop_item_70::shopId) {
-        SetUI_label(name, Lobby_shop_item_70::desc());
-    } else if (const int grade = Lobby_shop_tap::Get_unitGrade(shopId)) {
-        SetUI_randomTowerBox(Lobby_shop_tap::selected_unit(grade), grade);
-    } else if (Lobby_shop_itemBox::IsBox(shopId)) {
-        SetUI_label(name, Lobby_shop_itemBox::desc(shopId));
-        SetUI_pity();
-    } else {
-        SetUI_amounts();
-    }
+    const ShopOffer& offer = ShopOffer::Of(shopId);
+    if (offer.limitOfDay > 0) Write("t_limit_daily", LeftOf(offer.leftToday(), offer.limitOfDay));
+    offer.draw(*this);
 }
 
 void Lobby_shop_item::SetUI_label(const std::string& name, const std::string& desc) {
@@ -113,10 +69,9 @@ void Lobby_shop_item::SetUI_label(const std::string& name, const std::string& de
 }
 
 void Lobby_shop_item::SetUI_amounts() {
+    SetUI_label(json_shop::name(shopId), DescOf(shopId));
     const std::vector<CodeParts> goods = GoodsOf(shopId);
     const CodeParts& first = goods.at(0);
-    SetUI_label(json_shop::name(shopId),
-                Filled(json_shop::desc(shopId), {{"##", tool::Set_yellow(first.count)}}));
     if (first.key == "gem") Write("t_amount", first.count);
     if (first.key != "diamond") return;
     Write("t_amount_0", first.count);
@@ -126,7 +81,7 @@ void Lobby_shop_item::SetUI_amounts() {
 void Lobby_shop_item::SetUI_randomTowerBox(int towerId, int grade) {
     if (towerId < 0) return;
     const std::string gradeName = tool::GetGradeName(grade);
-    SetUI_label(NameOfCell(shopId),
+    SetUI_label(NameWithTower(shopId),
                 Filled(json::strUI(text::towersOfGrade),
                        {{"{grade}", tool::Set_yellow(gradeName)}, {"{count}", Highlighted(1)}}));
     GetNode().Get<engine::Image>("icon/sprite").SetPicture("new/icon/unit/" + tool::StrN(towerId));

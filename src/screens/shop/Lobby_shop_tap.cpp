@@ -12,12 +12,11 @@
 #include "player/keys_class.h"
 #include "player/persistence/prefs.h"
 #include "player/store/userData.h"
-#include "player/wallet/Resource.h"
 #include "shop/Lobby_shop.h"
 #include "shop/Lobby_shop_item.h"
-#include "shop/Lobby_shop_itemShopId4.h"
-#include "shop/Lobby_shop_item_100.h"
-#include "shop/Lobby_shop_item_70.h"
+#include "shop/offers/Lobby_shop_itemShopId4.h"
+#include "shop/offers/Lobby_shop_item_100.h"
+#include "shop/offers/ShopOffer.h"
 #include "shop/store/iap.h"
 
 namespace orvanthal {
@@ -67,16 +66,6 @@ std::vector<int> towersToOffer(int grade) {
     return towers;
 }
 
-bool isOnSale(int id, bool hasStarterPack) {
-    if (id == Lobby_shop_itemShopId4::shopId) return !userData::IsComplete_shopItem4();
-    if (id == Lobby_shop_item_70::shopId) return !hasStarterPack;
-    if (const int grade = Lobby_shop_tap::Get_unitGrade(id)) return Lobby_shop_tap::selected_unit(grade) >= 0;
-    const auto& codes = json_shop::raw_rewards(id);
-    if (std::ranges::count(codes, "removead") > 0) return !iap::isPurchased_removead;
-    if (std::ranges::count(codes, "speed3x") > 0) return !iap::isPurchased_speed3x;
-    return true;
-}
-
 }  // namespace
 
 void Lobby_shop_tap::Show_tap(std::string tab) {
@@ -118,10 +107,10 @@ void Lobby_shop_tap::SetUI_labels() {
 }
 
 engine::Task<> Lobby_shop_tap::SetUI_items() {
-    const int starterPacks = co_await Resource::getValue("STARTERPACK");
     for (const auto& [id, cell] : Lobby_shop::obj_shopItems) {
         if (!json_shop::hasId(id) || json_shop::category(id) != focusedTap) continue;
-        cell->SetActive(isOnSale(id, starterPacks > 0));
+        const bool isOnSale = co_await ShopOffer::IsOnSale(id);
+        cell->SetActive(isOnSale);
         if (!cell->IsActive()) continue;
         if (auto* item = cell->Find<Lobby_shop_item>()) {
             item->SetUI();

@@ -1,4 +1,4 @@
-#include "shop/Lobby_shop_itemBox.h"
+#include "shop/offers/Lobby_shop_itemBox.h"
 
 #include "progress/RewardTest.h"
 

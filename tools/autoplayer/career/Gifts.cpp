@@ -14,8 +14,8 @@
 #include "progress/events/Dialog_seasonPass_quest.h"
 #include "progress/quests/Quest.h"
 #include "progress/quests/Quest_item.h"
-#include "shop/Lobby_shop_item_100.h"
 #include "shop/offers/Dialog_chainPackage.h"
+#include "shop/offers/Lobby_shop_item_100.h"
 
 using namespace orvanthal;
 

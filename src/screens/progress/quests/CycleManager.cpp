@@ -38,7 +38,6 @@ Task<> reportingErrors(Task<> step) {
 }
 
 void resetDailyShop() {
-    userData::Reset_usageCount_slotLevelup_package_daily();
     Lobby_shop::Init_dailyItems();
     userData::Set_leftCount_resetDailyShop(config_limit::RESET_DAILY_SHOP_MAX);
     userData::Set_process_shopItem100ad(0);

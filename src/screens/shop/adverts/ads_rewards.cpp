@@ -9,8 +9,8 @@
 #include "progress/results/Dialog_result.h"
 #include "shop/Dialog_resetDailyShop.h"
 #include "shop/Lobby_shop.h"
-#include "shop/Lobby_shop_item_100.h"
 #include "shop/adverts/ads.h"
+#include "shop/offers/Lobby_shop_item_100.h"
 #include "shop/refills/Dialog_chargeStoneDeath.h"
 #include "shop/refills/Dialog_chargeSweep.h"
 
@@ -39,16 +39,16 @@ engine::OrderedMap<ads::Reward> ads::rewards{
     {"RESET_DAILY_SHOP", {Dialog_resetDailyShop::Get_reward, "reset_dailyshop_ad", "shop"}},
 };
 
-// Beside the keys of the table: "shopId4_<step>", "shop_<shop id>", "missionAd_<daily|weekly>_<mission>".
+// Beside the keys of the table: "shop_<shop id>", "shopId4_<step>", "missionAd_<daily|weekly>_<mission>".
 void ads::Pay(const std::string& key) {
-    const std::vector<std::string> words = pieces(key, '_');
-    if (key.starts_with("missionAd_")) return payMission(words.at(1), tool::ToInt(words.at(2)));
-    if (key.starts_with("shopId4_")) {
-        Lobby_shop::Get_reward_byAd("4_" + words.at(1));
-        anal::Track_ad("shop_4_ad", "shop");
-    } else if (key.starts_with("shop_")) {
-        Lobby_shop::Get_reward_byAd(words.at(1));
-        anal::Track_ad("shop_" + words.at(1) + "_ad", "shop");
+    if (key.starts_with("missionAd_")) {
+        const std::vector<std::string> words = pieces(key, '_');
+        return payMission(words.at(1), tool::ToInt(words.at(2)));
+    }
+    if (key.starts_with("shop")) {
+        const std::string offer = key.substr(key.find_first_of("0123456789"));  // "61", "4_0"
+        Lobby_shop::Get_reward_byAd(offer);
+        anal::Track_ad("shop_" + pieces(offer, '_').front() + "_ad", "shop");
     } else if (const Reward* reward = rewards.Find(key)) {
         reward->pay();
         anal::Track_ad(reward->trackingId, reward->from);

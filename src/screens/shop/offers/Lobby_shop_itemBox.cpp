@@ -1,4 +1,4 @@
-#include "shop/Lobby_shop_itemBox.h"
+#include "shop/offers/Lobby_shop_itemBox.h"
 
 #include <functional>
 #include <vector>
@@ -19,6 +19,7 @@
 #include "progress/rewards/Rewards.h"
 #include "shop/Lobby_shop_item.h"
 #include "shop/adverts/ads.h"
+#include "shop/offers/ShopOffer.h"
 
 namespace orvanthal {
 namespace {
@@ -89,14 +90,21 @@ Reward_records drawOneBox(const std::vector<std::string>& codes) {
 
 }  // namespace
 
-bool Lobby_shop_itemBox::IsBox(int id) { return boxes.Contains(id); }
-
-std::string Lobby_shop_itemBox::desc(int id) {
+void Lobby_shop_itemBox::SetUI(Lobby_shop_item& cell) {
+    const int id = cell.shopId;
     const bool isSpecial = json_shop::raw_rewards(id).at(0).ends_with("_special");
-    return Filled(json_shop::desc(id),
-                  {{"{name}", json::strUI(boxes.At(id).content.name)},
-                   {"{grade}", json::strUI(isSpecial ? text::gradeCommon : text::gradeSupreme)},
-                   {"{count}", "1"}});
+    cell.SetUI_label(json_shop::name(id),
+                     Filled(json_shop::desc(id),
+                            {{"{name}", json::strUI(boxes.At(id).content.name)},
+                             {"{grade}", json::strUI(isSpecial ? text::gradeCommon : text::gradeSupreme)},
+                             {"{count}", "1"}}));
+    cell.SetUI_pity();
+}
+
+Reward_records Lobby_shop_itemBox::Make_rewards(int id, int count) {
+    Reward_records rewards = ShopOffer::RewardsOfRow(id, count);
+    Add_pityExtra(id, count, rewards);
+    return rewards;
 }
 
 std::optional<Lobby_shop_itemBox::Pity> Lobby_shop_itemBox::Get_pity(int id) {

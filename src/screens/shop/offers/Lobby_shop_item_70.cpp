@@ -1,11 +1,13 @@
-#include "shop/Lobby_shop_item_70.h"
+#include "shop/offers/Lobby_shop_item_70.h"
 
+#include <string>
 #include <utility>
 
 #include "app/config/config_reward.h"
 #include "app/tool/Filled.h"
 #include "data/shop/json_shop.h"
 #include "items/generators/Rewards_generator.h"
+#include "shop/Lobby_shop_item.h"
 #include "shop/shopLabels.h"
 
 namespace orvanthal {
@@ -23,16 +25,15 @@ constexpr std::pair<const char*, int> starterGoods[] = {
 
 }  // namespace
 
-std::string Lobby_shop_item_70::desc() {
+void Lobby_shop_item_70::SetUI(Lobby_shop_item& cell) {
     std::string lines;
     for (const auto& [key, amount] : starterGoods)
         lines += (lines.empty() ? "" : "\n") + AmountLine(key, amount);
-    return Filled(json_shop::desc(shopId), {{"{product}", lines}});
+    cell.SetUI_label(json_shop::name(shopId), Filled(json_shop::desc(shopId), {{"{product}", lines}}));
 }
 
-// The pack itself is one of the goods: so the wallet notes it in the same write, and the shop hides it.
-Reward_records Lobby_shop_item_70::Make_rewards() {
-    Reward_records rewards{Rewards_generator::Get_resource("STARTERPACK", 1)};
+Reward_records Lobby_shop_item_70::Make_rewards(int /*id*/, int /*count*/) {
+    Reward_records rewards;
     for (const auto& [key, amount] : starterGoods)
         rewards.push_back(Rewards_generator::Get_resource(key, amount));
     return rewards;

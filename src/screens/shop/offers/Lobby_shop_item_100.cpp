@@ -1,4 +1,4 @@
-#include "shop/Lobby_shop_item_100.h"
+#include "shop/offers/Lobby_shop_item_100.h"
 
 #include <iterator>
 #include <string>

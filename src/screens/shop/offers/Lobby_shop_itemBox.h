@@ -8,6 +8,8 @@
 
 namespace orvanthal {
 
+class Lobby_shop_item;
+
 // The boxes of the shop, by their shop id. Each counts how many were opened, and every so many adds an item
 // of a sure grade: the pity. One purchase brings at most one of those; what is counted beyond carries over.
 class Lobby_shop_itemBox {
@@ -18,8 +20,8 @@ public:
         int grade;
     };
 
-    static bool IsBox(int id);
-    static std::string desc(int id);
+    static void SetUI(Lobby_shop_item& cell);
+    static Reward_records Make_rewards(int id, int count);
 
     static std::optional<Pity> Get_pity(int id);  // nothing when the save names a step that doesn't exist
     static std::string pityLine(int id, const Pity& pity);

@@ -1,4 +1,4 @@
-#include "shop/Lobby_shop_itemShopId4.h"
+#include "shop/offers/Lobby_shop_itemShopId4.h"
 
 #include "app/tool/tool.h"
 #include "app/windows/Toast.h"
@@ -12,8 +12,8 @@
 #include "progress/rewards/Claim.h"
 #include "progress/rewards/Rewards.h"
 #include "shop/Lobby_shop.h"
-#include "shop/Lobby_shop_item_5.h"
 #include "shop/adverts/ads.h"
+#include "shop/offers/Lobby_shop_item_5.h"
 #include "shop/store/iap.h"
 
 namespace orvanthal {
