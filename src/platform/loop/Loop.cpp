@@ -29,11 +29,12 @@ bool isQuitting = false;
 float unsimulated = 0;  // game time that the physics has not caught up with
 
 // Outside work happens in real time. When frames are driven faster than that, they wait for its answers,
-// up to their own length: no more game time passes than real time would have.
+// up to their own length: no more game time passes than real time would have. What is worked at once has its
+// answer already, and all that follows from it belongs to this frame, however long a busy machine takes.
 void waitForWorkers(float seconds) {
     using Time = std::chrono::steady_clock;
     const auto end = Time::now() + std::chrono::duration<float>(seconds);
-    while (WorkQueue::InFlight() > 0 && Time::now() < end) {
+    while (WorkQueue::InFlight() > 0 && (WorkQueue::IsAtOnce() || Time::now() < end)) {
         MainThread::WaitForPost(std::chrono::duration<float>(end - Time::now()).count());
         MainThread::RunPosted();
     }

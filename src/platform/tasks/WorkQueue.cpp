@@ -54,6 +54,7 @@ int WorkQueue::InFlight() { return inFlight; }
 bool WorkQueue::IsProgramEnding() { return isProgramEnding; }
 
 void WorkQueue::WorkAtOnce() { isAtOnce = true; }
+bool WorkQueue::IsAtOnce() { return isAtOnce; }
 
 void WorkQueue::Add(std::function<void()> step) {
     ++inFlight;

@@ -38,6 +38,7 @@ public:
     // From now on each step is done as soon as it is given, without any thread: what a play tool repeats has
     // the same order every time.
     static void WorkAtOnce();
+    static bool IsAtOnce();
     // The program ends and waits for what was begun: long steps that nobody needs any more stop here.
     static bool IsProgramEnding();
 

@@ -6,6 +6,7 @@
 #include <atomic>
 #include <cstdlib>
 
+#include "platform/loop/Loop.h"
 #include "platform/tasks/Task.h"
 
 using namespace engine;
@@ -38,4 +39,17 @@ TEST(WorkQueue, EndsBeforeWhatItsStepsUse) {
         std::exit(0);
     };
     EXPECT_EXIT(endProgramMeanwhile(), testing::ExitedWithCode(0), "");
+}
+
+// Played games are the same on a busy machine, where a chain of answers takes longer than a frame.
+TEST(WorkQueue, EndsInOneFrameWhatIsWorkedAtOnce) {
+    WorkQueue::WorkAtOnce();
+    int answers = 0;
+    const auto answer = [&]() -> Task<> {
+        const auto step = [] { sleepMilliseconds(20); };
+        for (; answers < 3; ++answers) co_await WorkQueue::Shared().Run(step);
+    };
+    const Task<> chain = answer();
+    Loop::Step(1.0f / 60);
+    EXPECT_EQ(answers, 3);
 }
