@@ -47,6 +47,15 @@ class FailingSteps(unittest.TestCase):
             self.assertIn("lost.play:3: picture lost", played.stdout)
             self.assertTrue(played.stdout.endswith("0 passed, 1 failed\n"))
 
+    def test_a_step_that_no_game_is_there_for(self):
+        with tempfile.TemporaryDirectory() as folder:
+            script = Path(folder, "dead.play")
+            script.write_text("start fresh\nkill\n\npass 1\nstart\n")
+            played = subprocess.run([PLAYTEST, folder, script], capture_output=True, text=True)
+            self.assertEqual(played.returncode, 1)
+            self.assertIn("line 4: pass 1", played.stdout)
+            self.assertIn('write a "start" before', played.stdout)
+
     def test_flaws_of_a_picture_come_together(self):
         with tempfile.TemporaryDirectory() as folder:
             script = Path(folder, "flaws.play")

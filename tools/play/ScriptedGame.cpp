@@ -22,6 +22,12 @@ bool is(const PlayStep& step, const char* word) { return step.words[0] == word; 
 ScriptedGame::ScriptedGame(std::filesystem::path newFile)
     : file(std::move(newFile)), steps(PlayScript::Read(file)) {
     if (steps.empty() || !is(steps[0], "start")) throw std::runtime_error("a script begins with \"start\"");
+    for (size_t i = 1; i < steps.size(); ++i) {
+        if (is(steps[i - 1], "kill") && !is(steps[i], "start") && !is(steps[i], "wake"))
+            throw std::runtime_error(
+                "line " + std::to_string(steps[i].line) + ": " + steps[i].text +
+                "\n    no game runs after a \"kill\": write a \"start\" before this step");
+    }
 }
 
 size_t ScriptedGame::Find(size_t from, const char* word) const {
