@@ -86,7 +86,9 @@ bool PlacedShape::Overlaps(const PlacedShape& other) const {
     if (count == 1 && other.count == 1) {
         return b2DistanceSquared(corners[0], other.corners[0]) <= reach * reach;
     }
-    return CoreDistance(other).distance <= reach;
+    // A point inside a box may come out a hair away from it, mostly on its diagonal.
+    constexpr float hair = 1e-4f;
+    return CoreDistance(other).distance <= reach + hair;
 }
 
 Collider::Separation PlacedShape::SeparationTo(const PlacedShape& other) const {

@@ -90,6 +90,17 @@ TEST(Physics, QueriesSeeThePlacesOfThisMoment) {
     EXPECT_EQ(namesOf(Physics::OverlapPoint({0, 0}, "touch")), List{"tower"});
 }
 
+TEST(Physics, ABoxHoldsThePointsOnItsDiagonals) {
+    Node& lawn = Scene::Root().AddChild("lawn");
+    lawn.SetPosition({-10, 10});
+    lawn.Add<BoxCollider>().SetSize({40.2f, 40.2f});
+    for (const float way : {-15, -5, 0, 5, 15}) {
+        EXPECT_TRUE(lawn.Find<BoxCollider>()->Contains({-10 + way, 10 + way})) << way;
+        EXPECT_TRUE(lawn.Find<BoxCollider>()->Contains({-10 + way, 10 - way})) << way;
+    }
+    EXPECT_FALSE(lawn.Find<BoxCollider>()->Contains({10.2f, 10}));
+}
+
 TEST(Physics, TellsHowShapesStandToEachOther) {
     Node& wall = Scene::Root().AddChild("wall");
     auto& box = wall.Add<BoxCollider>();

@@ -4,9 +4,12 @@
 #include "app/config/config_limit.h"
 #include "app/tool/tool.h"
 #include "battle/BattleTest.h"
+#include "battle/cards/Battle_deck.h"
+#include "battle/cards/Battle_deck_item_grabbed.h"
 #include "battle/hud/HudCover.h"
 #include "battle/map/Map.h"
 #include "battle/map/Minimap.h"
+#include "battle/units/Unit_overlap_checker.h"
 #include "data/battle/json_wave.h"
 #include "platform/drawing/Camera.h"
 #include "platform/drawing/Display.h"
@@ -82,6 +85,23 @@ protected:
             }
         }
     }
+    // Each cell lets a tower stand with its lower row on it, and the finger below that one isn't on the panel
+    // that cancels.
+    static void ExpectLawnTakesTowers() {
+        constexpr float cell = 10;
+        for (engine::Node* ground : Map::objMap->Get("nav/col_nav").Children()) {
+            if (ground->Name() != "cell") continue;
+            const engine::Rect lawn = ground->Find<engine::Collider>()->Bounds();
+            for (float x = std::round(lawn.min.x) + cell / 2; x < lawn.max.x; x += cell) {
+                for (float y = std::round(lawn.min.y) + cell / 2; y < lawn.max.y; y += cell) {
+                    const float finger = y + cell / 2 - Battle_deck_item_grabbed::offset_hand;
+                    EXPECT_TRUE(Unit_overlap_checker::IsFreeCell({x, y}) &&
+                                finger >= Battle_deck::y_cancelLine())
+                        << x << " " << y;
+                }
+            }
+        }
+    }
 };
 
 TEST_F(BattleCamera, EveryMapFitsEveryScreenAndItsOwnMinimap) {
@@ -101,7 +121,7 @@ TEST_F(BattleCamera, EveryMapFitsEveryScreenAndItsOwnMinimap) {
     }
 }
 
-TEST_F(BattleCamera, ABattleBeginsWithGatesAndLifeTowerBetweenTopBarsAndHand) {
+TEST_F(BattleCamera, ABattleBeginsWithGatesAndLifeTowerBetweenTopBarsAndHandAndAllLawnInReach) {
     for (const Vec2 screen : screens) {
         Show(screen);
         for (const auto& [map, stage_id] : StageOfEachMap()) {
@@ -113,6 +133,7 @@ TEST_F(BattleCamera, ABattleBeginsWithGatesAndLifeTowerBetweenTopBarsAndHand) {
             for (const auto& gate : Map::spawnPoints)
                 ExpectWithin(free, gate->Get<engine::Sprite>("sprite/arch"));
             ExpectWithin(free, *Map::objMap->Get("pos_base").FindAllBelow<engine::Sprite>().front());
+            ExpectLawnTakesTowers();
             Battle::Process_giveup();
         }
     }
