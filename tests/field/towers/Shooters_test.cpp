@@ -48,14 +48,16 @@ TEST_F(Shooters, ABatteryHasOneBallForEachOfTheNearest) {
     EXPECT_EQ(Lost(farthest), 0);
 }
 
-TEST_F(Shooters, ABalloonBurstsOnWhomItBrushesEvenWhenItsTargetHasFallen) {
+TEST_F(Shooters, ABalloonBurstsOnWhomItBrushesAndCanHurtEvenWhenItsTargetHasFallen) {
     OpenFor(balloonbomb);
     Build(balloonbomb, yard);
     const auto target = Dummy(walker, yard + Vec2{70, 0});
     ASSERT_TRUE(UntilShot());
     target->Die();
-    const auto inTheWay = Dummy(walker, yard + Vec2{25, 0});
-    GameRun::Pass(0.8f);
+    Dummy(digger, yard + Vec2{12, 0});
+    Enemies::tr().AddChild("tomb").SetWorldPosition(yard + Vec2{15, 0});
+    const auto inTheWay = Dummy(walker, yard + Vec2{45, 0});
+    GameRun::Pass(1.2f);
     EXPECT_EQ(Shots(), 0);
     EXPECT_GT(Lost(inTheWay), 0);
 }

@@ -6,6 +6,7 @@
 #include "app/tool/v.h"
 #include "battle/camera/ShakeCamera.h"
 #include "battle/fx/Effects.h"
+#include "enemies/Enemy.h"
 #include "platform/time/Clock.h"
 #include "towers/shooting/Unit_tower_balloonbomb.h"
 
@@ -28,13 +29,16 @@ void Unit_tower_balloonbomb_bullet::Move() {
     GetNode().SetWorldPosition(next);
 }
 
-// Any will do, also one that the blast can't hurt.
+// Tombs lie on the same layer, and moles dig below the blast: it floats on over both.
 bool Unit_tower_balloonbomb_bullet::Touches_enemy() const {
     constexpr float dis_trigger_enemy = 5;
     const engine::Vec2 position = GetNode().WorldPosition();
     const engine::Node& enemies = v::trEnemy();
     for (int i = 0; i < enemies.ChildCount(); ++i) {
-        if (enemies.Child(i).WorldPosition().Distance(position) <= dis_trigger_enemy) return true;
+        const engine::Node& passed = enemies.Child(i);
+        if (passed.WorldPosition().Distance(position) <= dis_trigger_enemy &&
+            tower->Can_hurt(passed.Find<Enemy>()))
+            return true;
     }
     return false;
 }
