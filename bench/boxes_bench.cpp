@@ -33,7 +33,7 @@ std::optional<Opening> openBoxes(int count) {
 
     tool::messages.clear();
     Opening opening{bench::timeOf([] { Lobby_inventory_boxes::Process_openBox_all().Detach(); })};
-    for (int frame = 0; !Rewards::isShow || !Rewards::que_forUI.empty(); ++frame) {
+    for (int frame = 0; !Rewards::isShow() || !Rewards::que_forUI.empty(); ++frame) {
         if (frame > 100'000) return {};
         const double time = bench::timeOf([] { engine::Loop::Step(GameRun::frame); });
         opening.slowestFrame = std::max(opening.slowestFrame, time);

@@ -173,9 +173,7 @@ void Ingame::Press_back() {
 }
 
 void Ingame::AskToQuit() {
-    const std::string& quit = json::strUI(text::quit);
-    Dialog_notice::Show(quit, json::strUI(text::quitQuestion), states::Quit, nullptr, true, quit, true,
-                        "left", "DIALOG_QUIT");
+    Dialog_notice::Ask(json::strUI(text::quit), json::strUI(text::quitQuestion), states::Quit, "DIALOG_QUIT");
 }
 
 void Ingame::Set_slow() { setSpeed("speedslow"); }
@@ -186,7 +184,7 @@ void Ingame::Set_pause() { setSpeed("SPEED_PAUSE"); }
 
 void Ingame::Set_restore() {
     // The card draft gives the speed back itself when it closes.
-    if (states::isIngamePlay && Battle_cardSelect::isShow) return;
+    if (states::isIngamePlay && Battle_cardSelect::isShow()) return;
     setSpeed("speedrestore");
 }
 

@@ -48,12 +48,11 @@ protected:
 TEST_F(Session, TheSpeedThatThePlayerChoseComesBack) {
     EXPECT_FLOAT_EQ(SpeedAfter(Ingame::Set_3x), 3);
     EXPECT_FLOAT_EQ(SpeedAfter(Ingame::Set_pause), 0);
-    EXPECT_FLOAT_EQ(SpeedAfter(Ingame::Set_slow), 0.1f);
     states::isIngamePlay = true;
-    Battle_cardSelect::isShow = true;
+    ASSERT_TRUE(Battle_cardSelect::Show_cards("first"));
+    EXPECT_FLOAT_EQ(SpeedAfter(Ingame::Set_slow), 0.1f);
     EXPECT_FLOAT_EQ(SpeedAfter(Ingame::Set_restore), 0.1f) << "the card draft gives it back itself";
-    Battle_cardSelect::isShow = false;
-    EXPECT_FLOAT_EQ(SpeedAfter(Ingame::Set_restore), 3);
+    EXPECT_FLOAT_EQ(SpeedAfter(Battle_cardSelect::Hide), 3);
 }
 
 TEST_F(Session, IsReportedUnderThePlayersId) {

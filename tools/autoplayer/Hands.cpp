@@ -40,7 +40,7 @@ void turnCard(int uniqueId, std::string_view direction) {
 
 }  // namespace
 
-bool Hands::IsDrafting() { return Battle_cardSelect::isShow; }
+bool Hands::IsDrafting() { return Battle_cardSelect::isShow(); }
 
 std::vector<Card> Hands::Offer() {
     std::vector<Card> cards;

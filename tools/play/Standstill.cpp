@@ -68,7 +68,7 @@ void expectCourse() {
 }  // namespace
 
 void Standstill::Check() {
-    if (!states::isIngamePlay || Battle::isFinish || Battle_cardSelect::isShow) return;
+    if (!states::isIngamePlay || Battle::isFinish || Battle_cardSelect::isShow()) return;
     if (Battle::isStartedWave) return expectCourse();
     Player::Expect(Enemies::count() > 0 || canPayForAny(),
                    "the battle waits for its first tower, and no card can be paid with " +

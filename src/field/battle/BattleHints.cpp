@@ -43,7 +43,7 @@ void pointAtGate(engine::Vec2 place) {
 
 // The battle creeps on behind its windows, and what happens there must not talk over them. Only the draft has
 // hints of its own.
-bool isBehindWindow() { return states::openedWindows.Count() > (Battle_cardSelect::isShow ? 1 : 0); }
+bool isBehindWindow() { return states::openedWindows.Count() > (Battle_cardSelect::isShow() ? 1 : 0); }
 
 }  // namespace
 

@@ -133,8 +133,8 @@ engine::Task<> Battle::Process_defeat() {
 // The music goes on behind the question: the player may yet stay.
 void Battle::GiveUp() {
     if (Tutorial::isProgress) Tutorial::Hide();
-    Dialog_notice::Show(json::strUI(text::giveUp), json::strUI(text::leaveBattleQuestion), Process_giveup,
-                        nullptr, true, json::strUI(text::giveUp), true, "left", "submit_giveup");
+    Dialog_notice::Ask(json::strUI(text::giveUp), json::strUI(text::leaveBattleQuestion), Process_giveup,
+                       "submit_giveup");
 }
 
 void Battle::Process_giveup() {

@@ -111,8 +111,7 @@ void Notice::Show_item(int id) {
     Trim_data();
     const auto notice = json_notice::GetItem(id);
     if (!notice || std::ranges::count(checked_ids, id) > 0) return;
-    Dialog_notice::Show(noticeTitle(*notice), noticeWords(*notice), nullptr, nullptr, true, "", true, "left",
-                        "DIALOG_MESSAGE");
+    Dialog_notice::Ask(noticeTitle(*notice), noticeWords(*notice), nullptr, "DIALOG_MESSAGE");
     checked_ids.push_back(id);
     Save();
 }

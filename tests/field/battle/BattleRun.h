@@ -55,7 +55,7 @@ public:
     // Once the battle is fought out: its field stands until the result is closed. False when it stays.
     static bool LeaveResult() {
         return GameRun::Until([] {
-            if (Rewards::isShow) Rewards::Press_close();
+            if (Rewards::isShow()) Rewards::Press_close();
             if (Dialog_result::isShow()) Dialog_result::Press_close();
             return !Map::objMap;
         });

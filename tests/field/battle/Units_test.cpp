@@ -10,7 +10,7 @@ namespace {
 
 class PlacedTowers : public ShootingRange {
 protected:
-    static constexpr int bow = 0, wall = 10, temple = 14, soldier = 26;
+    static constexpr int bow = 0, wall = 10, temple = 14, soldier = 26, bugHouse = 33;
 
     // Any kind in the bare frame of a tower, with a buff area of one cell to its right.
     static Unit& BuildBare(int towerId, engine::Vec2 place) {
@@ -44,6 +44,15 @@ TEST_F(PlacedTowers, UpgradesStartFromTheBaseAndBelongToOneCopy) {
     ++Skill_buff::changes;
     EXPECT_FLOAT_EQ(plain.atk(), 100);
     EXPECT_GT(upgraded.stats->atk(), 100);
+}
+
+TEST_F(PlacedTowers, ABugHouseThatIsToSpawnFasterDoes) {
+    OpenFor(bugHouse);
+    Unit& house = Build(bugHouse, yard);
+    const float before = house.stats->cool_spawn();
+    Buy(house, "part_cool_spawn", 10);
+    EXPECT_FLOAT_EQ(house.stats->cool_spawn(),
+                    before / (1 + 10 * json_unit_upgrade::upgrade_amount("part_cool_spawn")));
 }
 
 TEST_F(PlacedTowers, BoughtHitPointsComeFilled) {

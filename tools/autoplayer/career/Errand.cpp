@@ -16,5 +16,5 @@ void Errand::Settle() {
 }
 
 void Errand::CloseRewards() {
-    if (orvanthal::Rewards::isShow) orvanthal::Rewards::Press_close();
+    if (orvanthal::Rewards::isShow()) orvanthal::Rewards::Press_close();
 }

@@ -11,8 +11,6 @@ public:
     // Wallet
     static constexpr int stone_death_max = 100;
     static constexpr int sweep_max = 5;
-    static constexpr int diamond_max = 50000;
-    static constexpr int gem_max = 500000;
 
     // Card draft
     static constexpr int count_remove_card_max = 3;
@@ -36,20 +34,17 @@ public:
     static constexpr int CLEARED_STAGE_MIN_FOR_CHALLENGE_PART = 15;
     static constexpr int CLEARED_STAGE_MIN_FOR_CHALLENGE_TOWER = 20;
     static constexpr int CLEARED_STAGE_MIN_FOR_CHALLENGE_ARTIFACT = 30;
-    static constexpr int SWEEP_STAGE_GENERAL = 10;
     static constexpr int SWEEP_STAGE_TINY = 20;
 
     // Leaderboards
     static constexpr int RANK_LIST_MAX = 20;
     static constexpr int RANK_TINY_PLAYER_LEVEL_MIN = 3;
-    static constexpr int RANK_GENERAL_PLAYER_LEVEL_MIN = 3;
     static constexpr int RANK_BOSS_PLAYER_LEVEL_MIN = 10;
 
     static constexpr float SKILL_CHANCE_MAX = 0.6f;
 
     // Post box and logs
     static constexpr int POST_HISTORY_MAX = 30;
-    static constexpr int count_post_history = POST_HISTORY_MAX;
     static constexpr int LOG_LIST_MAX = 100;
 
     // Boxes opened until a good grade is certain
@@ -70,7 +65,6 @@ public:
     static constexpr int COUNT_SLOTLEVELUP_PACKAGE_DAILY_MAX = 1;
 
     // Offers
-    static constexpr int CHAINPACK_PURCHASE_CYCLE_MAX = 1;
     static constexpr int SEASONPASS_NOT_SAIL_DAYS = 1;
     static constexpr int LAST_DAYS_SEASONPASS_BUY_LEVELUP = 3;
 
@@ -83,6 +77,16 @@ public:
 
     // Nicknames and other typed texts may hold none of these. Capitals count.
     static const std::array<std::string_view, 60> blockedStrs;
+
+    // --- Nothing in the game calls these. ---
+    // The wallet takes more than these two: no amount of diamonds or gems is cut off.
+    static constexpr int diamond_max = 50000;
+    static constexpr int gem_max = 500000;
+
+    static constexpr int SWEEP_STAGE_GENERAL = 10;
+    static constexpr int RANK_GENERAL_PLAYER_LEVEL_MIN = 3;
+    static constexpr int count_post_history = POST_HISTORY_MAX;
+    static constexpr int CHAINPACK_PURCHASE_CYCLE_MAX = 1;
 };
 
 }  // namespace orvanthal

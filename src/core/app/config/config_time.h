@@ -9,8 +9,6 @@ namespace orvanthal {
 // how many seconds are left until the next one.
 class config_time {
 public:
-    static constexpr int COOL_RANK_SEC = 10800;
-
     static engine::Task<int> Get_seasonpass_roundOfToday();
     static engine::Task<int> Get_chainPackage_roundOfToday();
     static engine::Task<int> Get_routineEvent_roundOfToday();  // 1 to 4, one a quarter
@@ -21,6 +19,9 @@ public:
     static int Get_seasonpass_leftSec();
     static int Get_chainPackage_leftSec();
     static int Get_routineEvent_leftSec();
+
+    // --- Nothing in the game calls these. ---
+    static constexpr int COOL_RANK_SEC = 10800;
 };
 
 }  // namespace orvanthal

@@ -83,8 +83,8 @@ bool tool::Check_error(std::string_view str) {
     if (str != "ERROR") return false;
     engine::Log::Info("TOOL ERROR ERROR");
     if (!isShowDialogError) {
-        Dialog_notice::Show(json::strUI(text::error), json::strUI(text::checkConnection), nullptr, nullptr,
-                            true, "", true, "left", "");
+        Dialog_notice::Ask(json::strUI(text::error), json::strUI(text::checkConnection), nullptr,
+                           "DIALOG_MESSAGE");
     }
     isShowDialogError = true;
     return true;

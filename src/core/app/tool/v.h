@@ -50,7 +50,6 @@ public:
     static constexpr engine::Vec2 one{1, 1};
     static constexpr engine::Vec2 pos_hide{10000, 10000};  // where hidden windows wait
     static constexpr engine::Vec2 default_size{10, 10};    // scale of towers, enemies and bullets
-    static constexpr engine::Vec2 pos_camera_center{0, -1};
     static engine::Vec2 pos_cam_current();
 
     // --- Colours ---
@@ -63,9 +62,24 @@ public:
     static constexpr engine::Color color_grade_supreme = Rgb(255, 210, 0);
     static constexpr engine::Color color_noGrade = Rgb(53, 53, 53);
     static constexpr engine::Color color_trans = Rgb(255, 255, 255, 0);
-    static constexpr engine::Color color_whiteTrans = Rgb(255, 255, 255, 0.25f);
     static constexpr engine::Color color_white = Rgb(255, 255, 255);
     static constexpr engine::Color color_black = Rgb(0, 0, 0);
+    static constexpr engine::Color color_obstacle_yes =
+        Rgb(255, 0, 0, 0.3f);  // under a tower that can't stand there
+    static constexpr engine::Color color_obstacle_no = Rgb(0, 255, 0, 0.3f);
+
+    // --- Texts and fonts ---
+    static engine::FontRef font();  // of the player's language
+    static std::string strAppVersion();
+    static std::string system_language();  // the device's, as one of the game's language codes
+
+    // --- Icons ---
+    static engine::PictureRef getSprite_trans();  // blanks a slot
+    static engine::PictureRef getIcon(std::string_view item_type, int item_id, bool isActive = true);
+
+    // --- Nothing in the game calls these. ---
+    static constexpr engine::Vec2 pos_camera_center{0, -1};
+    static constexpr engine::Color color_whiteTrans = Rgb(255, 255, 255, 0.25f);
     static constexpr engine::Color color_red = Rgb(255, 0, 0);
     static constexpr engine::Color color_lightGreen = Rgb(0, 255, 0);
     static constexpr engine::Color color_orange = Rgb(255, 127, 0);
@@ -76,11 +90,6 @@ public:
     static constexpr engine::Color color_deepDarkGray = Rgb(30, 30, 30);
     static constexpr engine::Color color_gray = Rgb(73, 78, 96);
     static constexpr engine::Color color_title_count = Rgb(152, 120, 94);
-    static constexpr engine::Color color_obstacle_yes =
-        Rgb(255, 0, 0, 0.3f);  // under a tower that can't stand there
-    static constexpr engine::Color color_obstacle_no = Rgb(0, 255, 0, 0.3f);
-
-    // --- Texts and fonts ---
     static constexpr const char* PREFIX = "|||||";  // begins a packed save game
     static constexpr const char* KEY_SELECTED_MAP_ID = "key_selected_map_id";
     static constexpr const char* KEY_UNITS = "key_units";
@@ -90,16 +99,6 @@ public:
     static constexpr const char* KEY_STAGE_COUNT_GEM = "key_stage_count_gem";
     static constexpr const char* KEY_MY_LEADER_IDS = "key_myLeaderIds";
     static constexpr const char* KEY_SELECTED_LEADER_ID = "key_selectedLeaderId";
-
-    static engine::FontRef font();  // of the player's language
-    static std::string strAppVersion();
-    static std::string system_language();  // the device's, as one of the game's language codes
-
-    // --- Icons ---
-    static engine::PictureRef getSprite_trans();  // blanks a slot
-    static engine::PictureRef getIcon(std::string_view item_type, int item_id, bool isActive = true);
-
-    // --- Nothing in the game calls these. ---
     static engine::Node& trLayerDrag();
     // A random amount near a base, cut to two decimals: "full" 0 to base, "half" from its half, else ±20 %.
     static float randomValue(float baseValue, std::string_view type);

@@ -58,6 +58,12 @@ void Dialog_notice::Show(const std::string& strTitle, const std::string& strDesc
     tool::ShowLayout(*ob, code, std::ranges::count(lightCodes, code) > 0 ? Hide : nullptr);
 }
 
+void Dialog_notice::Ask(const std::string& strTitle, const std::string& strDesc, Action Press_ok,
+                        const std::string& code, const std::string& strOk) {
+    Show(strTitle, strDesc, std::move(Press_ok), nullptr, true, strOk.empty() ? strTitle : strOk, true,
+         "left", code);
+}
+
 void Dialog_notice::Show_message(const std::string& strTitle, const std::string& strDesc) {
     Show(strTitle, strDesc, [] {}, nullptr, false, json::strUI(text::ok), true, "left", "DIALOG_MESSAGE");
 }

@@ -25,6 +25,10 @@ public:
     static void Show(const std::string& strTitle, const std::string& strDesc, Action Press_ok,
                      Action Press_cancel, bool isCancel, const std::string& strOk, bool isWillHide,
                      const std::string& alignment, const std::string& code);
+    // As nearly all need it: either button closes it, and OK says what the title says, or strOk. Without
+    // Press_ok it is a message with a cross.
+    static void Ask(const std::string& strTitle, const std::string& strDesc, Action Press_ok,
+                    const std::string& code, const std::string& strOk = "");
     // With "OK" alone, which closes it.
     static void Show_message(const std::string& strTitle, const std::string& strDesc);
     // With one button, for messages after which nothing goes on: it stays until the action ends the game. An

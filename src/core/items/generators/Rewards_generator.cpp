@@ -15,7 +15,15 @@ namespace {
 
 constexpr int gemId = 1;
 constexpr int powderBoxId = 30;
+constexpr int elementBoxId = 31;
 constexpr int gemBoxId = 32;
+constexpr int towerBoxId = 35;
+constexpr int artifactBoxId = 36;
+constexpr int partBoxId = 39;
+constexpr int stoneBoxId = 40;
+constexpr int specialStoneBoxId = 42;
+constexpr int specialPartBoxId = 43;
+constexpr int scrollBoxId = 44;
 constexpr int magicScrollId = 107;
 
 const engine::OrderedMap<int> elementIds{{"fire", 101}, {"spirit", 102}, {"air", 103},
@@ -27,16 +35,16 @@ struct BoxKind {
     std::vector<int> ids;
 };
 const BoxKind boxKinds[]{
-    {{"clear_tiny", "clear_general", "clear_infinite"}, {35, 39, 40}},
-    {{"clear_boss"}, {35, 36}},
-    {{"unit", "box_unit", "clear_challenge_tower"}, {35}},
-    {{"artifact", "clear_challenge_artifact"}, {36}},
-    {{"part", "box_part", "clear_challenge_part"}, {39}},
-    {{"magicstone", "clear_challenge_magicstone"}, {40}},
-    {{"magicstone_special", "box_magicstone_special"}, {42}},
-    {{"part_special"}, {43}},
-    {{"magicscroll"}, {44}},
-    {{"element", "box_element"}, {31}},
+    {{"clear_tiny", "clear_general", "clear_infinite"}, {towerBoxId, partBoxId, stoneBoxId}},
+    {{"clear_boss"}, {towerBoxId, artifactBoxId}},
+    {{"unit", "box_unit", "clear_challenge_tower"}, {towerBoxId}},
+    {{"artifact", "clear_challenge_artifact"}, {artifactBoxId}},
+    {{"part", "box_part", "clear_challenge_part"}, {partBoxId}},
+    {{"magicstone", "clear_challenge_magicstone"}, {stoneBoxId}},
+    {{"magicstone_special", "box_magicstone_special"}, {specialStoneBoxId}},
+    {{"part_special"}, {specialPartBoxId}},
+    {{"magicscroll"}, {scrollBoxId}},
+    {{"element", "box_element"}, {elementBoxId}},
 };
 
 int gradeOrDraw(int grade_id, const std::string& box, std::string_view gradeType) {

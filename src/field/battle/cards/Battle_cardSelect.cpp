@@ -74,7 +74,6 @@ bool Battle_cardSelect::Show_cards(std::string_view type) {
 
 void Battle_cardSelect::Show() {
     window.Open();
-    isShow = true;
     // The very first battle begins behind the end of the prologue, and stirs as that lifts.
     Prolog::isShow() ? hold.Slow() : hold.Stop();
     window.Label("t_title", text::newCards);
@@ -94,7 +93,6 @@ void Battle_cardSelect::Close() {
     window.Close();
     hold.End();
     selectedCards.clear();
-    isShow = false;
 }
 
 void Battle_cardSelect::SetUI(const std::vector<std::string>& cards) {

@@ -28,7 +28,7 @@ public:
 
     static inline std::vector<std::string> selectedCards;
     static inline std::string selectType;
-    static inline bool isShow = false;
+    static bool isShow() { return window.IsOpen(); }
     static inline int targetCountSelectCard = 1;
     static inline bool isUsedRefresh = false;  // a draft has one try
 

@@ -196,8 +196,7 @@ void Battle_upgrade::Press_remove() {
     const std::string& remove = json::strUI(text::removeTower);
     const std::string question =
         FilledWithWords(json::strUI(text::removeTowerQuestion), {{"{name}", json::strUI(text::tower)}});
-    Dialog_notice::Show(remove, question, Process_removeUnit, nullptr, true, remove, true, "left",
-                        "submit_removeUnit");
+    Dialog_notice::Ask(remove, question, Process_removeUnit, "submit_removeUnit");
     Battle::Unlock_camera();
 }
 

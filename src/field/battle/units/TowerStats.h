@@ -29,7 +29,6 @@ public:
     Record stats_final;                                      // the base with these purchases
 
     bool has_targetAir = false, has_targetGround = false, has_targetUnderground = false;
-    bool has_seek = false, has_portal = false, has_ice = false, has_knockback = false;
     bool is_seek = false, is_portal = false, is_ice = false, is_knockback = false;
     bool is_myStun = false;
     float hp = 0;
@@ -49,6 +48,7 @@ protected:
 
 public:
     // --- Nothing in the game calls these. ---
+    bool has_seek = false, has_portal = false, has_ice = false, has_knockback = false;
     int upgrade_card_usage(int slot) const { return upgradeCards.at(static_cast<size_t>(slot)).usage; }
 };
 

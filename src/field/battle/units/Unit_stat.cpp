@@ -112,16 +112,14 @@ void Unit_stat::Make_totals() {
     const Totals before = totals;
     const Buff enemyBuff = getBuffStat("enemy_count");
     const float enemyCount = stats_final.Float("enemy_count");
-    const float spawnBase = stats_base->Float("cool_spawn");
     totals = {
         .hp_max = Buffed("hp"),
         .range = row.range > 0 ? Buffed("range") : 0,
         // Skills of the type "toweratk" count here and in the base, on purpose. The power cards have another.
         .atk = Buffed("atk") + Skill_buff::GetStatsTowerAtkAll().rate * stats_base->Float("atk"),
         .cool_atk = stats_final.Has("cool_atk") ? Shortened("cool_atk") : CoolOfRow("cool_atk", row.cool_atk),
-        .cool_spawn = stats_final.Has("cool_spawn")
-                          ? spawnBase - 0.5f * (stats_final.Float("cool_spawn") - spawnBase)
-                          : CoolOfRow("cool_spawn", row.cool_spawn),
+        .cool_spawn =
+            stats_final.Has("cool_spawn") ? Shortened("cool_spawn") : CoolOfRow("cool_spawn", row.cool_spawn),
         .cool_produce = Shortened("cool_produce"),
         .cool_install = Shortened("cool_install"),
         .atk_double_chance = std::min(chance_max, stats_final.Float("atk_double_chance")),

@@ -24,11 +24,6 @@ public:
     using Buffs = engine::OrderedMap<Buff>;  // by stat
 
     static constexpr float chance_max = 0.6f;
-    static constexpr std::array<std::string_view, 15> stat_names{
-        "hp",           "range",         "atk",           "cool_atk",
-        "move_speed",   "critical_rate", "splash_radius", "stun",
-        "bullet_speed", "bullet_count",  "cool_spawn",    "enemy_slow_amount",
-        "produce_life", "bounce_chance", "enemy_count"};
 
     void Init(Unit& owner);
     void Add_upgrade(std::string_view kind, int upgradeId);
@@ -94,6 +89,11 @@ private:
 
 public:
     // --- Nothing in the game calls these. ---
+    static constexpr std::array<std::string_view, 15> stat_names{
+        "hp",           "range",         "atk",           "cool_atk",
+        "move_speed",   "critical_rate", "splash_radius", "stun",
+        "bullet_speed", "bullet_count",  "cool_spawn",    "enemy_slow_amount",
+        "produce_life", "bounce_chance", "enemy_count"};
     int towerId() const;
     int level_id() const;
     int grade_id() const;

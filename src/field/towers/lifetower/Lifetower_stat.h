@@ -13,20 +13,6 @@ class Lifetower;
 // this battle. One that it lacks is logged once and reads as 0; a missing cool-down as a very long one.
 class Lifetower_stat final : public TowerStats {
 public:
-    static constexpr std::array<std::string_view, 13> stat_names{"hp",
-                                                                 "range",
-                                                                 "atk",
-                                                                 "cool_atk",
-                                                                 "move_speed",
-                                                                 "critical_rate",
-                                                                 "splash_radius",
-                                                                 "stun",
-                                                                 "bullet_speed",
-                                                                 "bullet_count",
-                                                                 "enemy_slow_amount",
-                                                                 "produce_life",
-                                                                 "bounce_chance"};
-
     void Init(Lifetower& owner);
     void Make_stats_final();
 
@@ -47,6 +33,19 @@ private:
 
 public:
     // --- Nothing in the game calls these. ---
+    static constexpr std::array<std::string_view, 13> stat_names{"hp",
+                                                                 "range",
+                                                                 "atk",
+                                                                 "cool_atk",
+                                                                 "move_speed",
+                                                                 "critical_rate",
+                                                                 "splash_radius",
+                                                                 "stun",
+                                                                 "bullet_speed",
+                                                                 "bullet_count",
+                                                                 "enemy_slow_amount",
+                                                                 "produce_life",
+                                                                 "bounce_chance"};
     void Add_upgrade(std::string_view type, int upgradeId);
     void Remove_upgrade(std::string_view type, int upgradeId);  // the first purchase stays
     float move_speed() const { return Stat("move_speed"); }

@@ -63,7 +63,6 @@ void Dialog_input::Show_nickname(std::function<void()> callback) {
 
 void Dialog_input::Show(const std::string& mode) {
     if (!window.Open(Press_close, nullptr)) return;
-    isShow = true;
     type = mode;
     window.Button("layout/btns/btn_submit").OnPress(Press_submit);
     window.Get("layout/inputbox").GetOrAdd<Inputbox>().Init(type);
@@ -73,7 +72,6 @@ void Dialog_input::Show(const std::string& mode) {
 void Dialog_input::Hide() {
     if (!window.IsOpen()) return;
     window.Close();
-    isShow = false;
     callback_coupon = nullptr;
     callback_nickname = nullptr;
     Waiting::Hide();

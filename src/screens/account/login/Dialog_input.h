@@ -25,8 +25,6 @@ public:
     static int count_input_coupon_max();  // attempts that it allows
     static void Forget_wrongCodes();      // each day begins with all attempts
 
-    static inline bool isShow = false;
-
 private:
     static void Show(const std::string& mode);
     static void SetUI();
@@ -46,6 +44,10 @@ private:
     static inline Grant callback_coupon;
     static inline std::function<void()> callback_nickname;
     static inline bool isCommiting = false;
+
+public:
+    // --- Nothing in the game calls these. ---
+    static bool isShow() { return window.IsOpen(); }
 };
 
 }  // namespace orvanthal

@@ -107,8 +107,7 @@ void Dialog_login::Hide() { window.Close(); }
 void Dialog_login::Press_close() { Hide(); }
 
 void Dialog_login::Press_exit() {
-    Dialog_notice::Show(json::strUI(text::quit), json::strUI(text::quitQuestion), states::Quit, {}, true,
-                        json::strUI(text::quit), true, "left", "DIALOG_QUIT");
+    Dialog_notice::Ask(json::strUI(text::quit), json::strUI(text::quitQuestion), states::Quit, "DIALOG_QUIT");
 }
 
 void Dialog_login::CheckErrorCode(const engine::OrderedMap<std::string>& userInfo) {
@@ -123,7 +122,7 @@ void Dialog_login::CheckErrorCode(const engine::OrderedMap<std::string>& userInf
     const std::string title = json::strUI(ids ? ids->first : text::error);
     const std::string text =
         ids ? json::strUI(ids->second) : Filled(json::strUI(text::accountCannotBeUsed), {{"##", code}});
-    Dialog_notice::Show(title, text, {}, {}, true, "", true, "left", "");
+    Dialog_notice::Ask(title, text, nullptr, "DIALOG_MESSAGE");
     Waiting::Hide();
 }
 

@@ -36,8 +36,7 @@ int changesLeft() { return Dialog_nickname::changesMax - userData::Get_count_nic
 
 // A question that both buttons only close.
 void tell(const std::string& text, const std::string& code) {
-    Dialog_notice::Show(
-        json::strUI(text::notice), text, [] {}, nullptr, true, json::strUI(text::ok), true, "left", code);
+    Dialog_notice::Ask(json::strUI(text::notice), text, [] {}, code, json::strUI(text::ok));
 }
 
 bool isReserved(const std::string& name) {

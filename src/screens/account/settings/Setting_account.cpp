@@ -40,9 +40,8 @@ void Setting_account::Pre() {
 void Setting_account::Press_account() { Dialog_login::Show("setting").Detach(); }
 
 void Setting_account::Press_withdrawal() {
-    const std::string& deletion = json::strUI(text::deleteAccount);
-    Dialog_notice::Show(deletion, json::strUI(text::areYouSure), Dialog_withdrawal::Show, nullptr, true,
-                        deletion, true, "left", "submit_withdrawal");
+    Dialog_notice::Ask(json::strUI(text::deleteAccount), json::strUI(text::areYouSure),
+                       Dialog_withdrawal::Show, "submit_withdrawal");
 }
 
 void Setting_account::Press_sendEmail() { Dialog_support::Show(); }

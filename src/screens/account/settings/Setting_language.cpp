@@ -55,9 +55,8 @@ void Setting_language::Set_languageSelectors() {
 
 void Setting_language::Press_language(const std::string& code) {
     toLanguage = code;
-    const std::string& change = json::strUI(text::changeLanguage);
-    Dialog_notice::Show(change, json::strUI(text::gameMustRestart), ChangeLanguage, nullptr, true, change,
-                        true, "left", "submit_changeLanguage");
+    Dialog_notice::Ask(json::strUI(text::changeLanguage), json::strUI(text::gameMustRestart), ChangeLanguage,
+                       "submit_changeLanguage");
 }
 
 void Setting_language::ChangeLanguage() {

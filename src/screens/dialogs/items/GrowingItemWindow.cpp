@@ -59,9 +59,8 @@ void GrowingItemWindow::Press_dismantle() {
     std::string question = Filled(json::strUI(text::dismantleQuestion),
                                   {{"{grade}", tool::Set_yellow(grade)}, {"{name}", tool::Set_yellow(name)}});
     if (kind.warnsOfDismantling) question += "\n" + json::strUI(text::noWayBack);
-    const std::string& title = json::strUI(text::dismantle);
-    Dialog_notice::Show(
-        title, question, [this] { Process_dismantle().Detach(); }, nullptr, true, title, true, "left",
+    Dialog_notice::Ask(
+        json::strUI(text::dismantle), question, [this] { Process_dismantle().Detach(); },
         std::string(kind.dismantleCode));
 }
 

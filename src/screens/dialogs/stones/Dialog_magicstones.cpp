@@ -134,10 +134,9 @@ engine::Task<> Dialog_magicstones::SetUI_resource() {
 void Dialog_magicstones::Press_stoneSlot(int stone_slot_id) {
     const std::string key = SlotKey(selected_tower_slot_id, stone_slot_id);
     if (!userData::IsStone_inSlotKey(key)) return;
-    const std::string& title = json::strUI(text::takeOff);
-    Dialog_notice::Show(
-        title, json::strUI(text::takeStoneOutQuestion), [key] { Set_unequip(key); }, nullptr, true, title,
-        true, "left", "unequip_magicstone");
+    Dialog_notice::Ask(
+        json::strUI(text::takeOff), json::strUI(text::takeStoneOutQuestion), [key] { Set_unequip(key); },
+        "unequip_magicstone");
 }
 
 void Dialog_magicstones::Set_unequip(const std::string& slot_key) {

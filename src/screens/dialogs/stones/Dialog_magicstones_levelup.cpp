@@ -66,10 +66,9 @@ Task<> Dialog_magicstones::Press_levelup() {
     const int begunIn = opening;
     const bool canPay = co_await canPayLevel(element, elements, scrolls);
     if (!canPay || begunIn != opening) co_return;
-    const std::string& title = json::strUI(text::levelUp);
     const auto confirm = [=] { Process_levelup(level_id, element, elements, scrolls).Detach(); };
-    Dialog_notice::Show(title, json::strUI(text::areYouSure), confirm, nullptr, true, title, true, "left",
-                        "levelup_magicstone_slot");
+    Dialog_notice::Ask(json::strUI(text::levelUp), json::strUI(text::areYouSure), confirm,
+                       "levelup_magicstone_slot");
 }
 
 Task<> Dialog_magicstones::Process_levelup(int level_id, std::string attribute_type, int price_element,

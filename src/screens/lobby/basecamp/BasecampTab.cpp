@@ -75,11 +75,9 @@ void BasecampTab::Press_filter() const {
 void BasecampTab::DismantleAll(TextId name) const {
     const std::string question =
         json::strUI(text::dismantleSpareQuestion) + "\n" + json::strUI(text::bestAreKept);
-    const std::string& dismantle = json::strUI(text::dismantle);
-    Dialog_notice::Show(
-        dismantle, FilledWithWords(question, {{"{name}", json::strUI(name)}}),
-        [this] { Process_dismantleAll().Detach(); }, nullptr, true, dismantle, true, "left",
-        "submit_dismantleAll");
+    Dialog_notice::Ask(
+        json::strUI(text::dismantle), FilledWithWords(question, {{"{name}", json::strUI(name)}}),
+        [this] { Process_dismantleAll().Detach(); }, "submit_dismantleAll");
 }
 
 engine::Task<> BasecampTab::Process_dismantleAll() const {

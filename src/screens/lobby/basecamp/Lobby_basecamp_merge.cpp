@@ -42,10 +42,9 @@ void Lobby_basecamp::Press_mergeAll() {
         Filled(json::strUI(text::mergeRule), {{"{name}", json::strUI(text::part)},
                                               {"{count_before}", Highlighted(fusion_source_count)},
                                               {"{count_after}", tool::Set_yellow("1")}});
-    Dialog_notice::Show(
+    Dialog_notice::Ask(
         json::strUI(text::notice), rule + "\n" + json::strUI(text::shallWeGoOn),
-        [] { Process_mergePartAll().Detach(); }, nullptr, true, json::strUI(text::mergeAllMaterials), true,
-        "left", "submit_mergeAll");
+        [] { Process_mergePartAll().Detach(); }, "submit_mergeAll", json::strUI(text::mergeAllMaterials));
 }
 
 engine::Task<> Lobby_basecamp::Process_mergePartAll() {

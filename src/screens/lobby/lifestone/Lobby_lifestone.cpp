@@ -59,14 +59,12 @@ void Lobby_lifestone::Prepare() {
 void Lobby_lifestone::Show() {
     tool::ShowLayout(tr(), lifestoneCode, Lobby::Press_home);
     SetUI();
-    isShow = true;
 }
 
 void Lobby_lifestone::Hide() {
     tool::HideLayout(tr(), lifestoneCode);
     trLayout_enhance().SetActive(false);
     trLayout_tower().SetActive(false);
-    isShow = false;
 }
 
 void Lobby_lifestone::Press_tap(const std::string& name) {
@@ -102,6 +100,8 @@ void Lobby_lifestone::SetUI_content() {
         Tutorial::Show(firstStoneTopic);
     }
 }
+
+bool Lobby_lifestone::isShow() { return tr().IsActive(); }
 
 engine::Task<> Lobby_lifestone::SetUI_resources() {
     const int amount = co_await Resource::getValue("stone_energy");

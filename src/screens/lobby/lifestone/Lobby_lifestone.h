@@ -33,11 +33,14 @@ public:
     static engine::Node& trLayout_enhance();
     static engine::Node& trLayout_magicstone();
 
-    static inline bool isShow = false;
     static inline PerPlayer<std::string> selected_tap_name = "tower";
 
 private:
     static void Press_tap(const std::string& name);
+
+public:
+    // --- Nothing in the game calls these. ---
+    static bool isShow();
 };
 
 }  // namespace orvanthal

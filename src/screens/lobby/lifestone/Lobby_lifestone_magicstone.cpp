@@ -148,9 +148,8 @@ void Lobby_lifestone_magicstone::Press_deselectAll() {
 }
 
 void Lobby_lifestone_magicstone::Press_unequipAll() {
-    const std::string& title = json::strUI(text::takeAllOff);
-    Dialog_notice::Show(title, json::strUI(text::takeAllStonesOutQuestion), Process_unequipAll, nullptr, true,
-                        title, true, "left", "unequip_magicstone");
+    Dialog_notice::Ask(json::strUI(text::takeAllOff), json::strUI(text::takeAllStonesOutQuestion),
+                       Process_unequipAll, "unequip_magicstone");
 }
 
 void Lobby_lifestone_magicstone::Process_unequipAll() {

@@ -62,9 +62,9 @@ std::string Lobby_lifestone_magicstone::MergeRule(const std::string& stoneWord) 
 void Lobby_lifestone_magicstone::Press_mergeAll() {
     const std::string question =
         MergeRule(json::strUI(text::magicStone)) + "\n" + json::strUI(text::shallWeGoOn);
-    Dialog_notice::Show(
-        json::strUI(text::notice), question, [] { Process_mergeAll().Detach(); }, nullptr, true,
-        json::strUI(text::mergeAllMaterials), true, "left", "submit_mergeAll");
+    Dialog_notice::Ask(
+        json::strUI(text::notice), question, [] { Process_mergeAll().Detach(); }, "submit_mergeAll",
+        json::strUI(text::mergeAllMaterials));
 }
 
 engine::Task<> Lobby_lifestone_magicstone::Process_mergeAll() {

@@ -34,6 +34,11 @@ using engine::Text;
 const char* const mapWindowCode = "dialog_map";
 constexpr int stageMapTopic = 170;
 
+// The tabs come with so many normal stages, or with the player's level.
+constexpr int specialTabStages = config_limit::CLEARED_STAGE_MIN_FOR_CHALLENGE_MAGICSTONE;  // the first one
+constexpr int bossTabStages = 20;
+constexpr int tabBarLevel = 20;
+
 struct MapTab {
     const char* name;
     TextId label;
@@ -80,7 +85,7 @@ void Lobby_map::Prepare() {
 void Lobby_map::Show() {
     Waiting::Show_trans();
     if (selected_tap_name.empty()) Press_tap("tiny");
-    if (!Tutorial::IsComplete(stageMapTopic) && !Rewards::isShow) Tutorial::Show(stageMapTopic);
+    if (!Tutorial::IsComplete(stageMapTopic) && !Rewards::isShow()) Tutorial::Show(stageMapTopic);
     tool::ShowLayout(tr(), mapWindowCode, Hide);
     isShow = true;
     SetUI();
@@ -171,16 +176,17 @@ void Lobby_map::SetUI_taps() {
     const int cleared = CountCleared("tiny");
     Node& layout = tr().Get("layout");
     Node& bar = layout.Get("tap");
-    const bool hasBar = cleared >= 5 || PlayerLevel() >= 20;
+    const bool hasBar = cleared >= specialTabStages || PlayerLevel() >= tabBarLevel;
     if (hasBar != bar.IsActive()) {
         layout.SetSize(layout.Size() + engine::Vec2{0, hasBar ? bar.Size().y : -bar.Size().y});
         bar.SetActive(hasBar);
     }
     for (const MapTab& tab : mapTabs)
         bar.Get<Text>(std::string("btn_") + tab.name + "/t").SetText(json::strUI(tab.label));
-    bar.Get("btn_special").SetActive(cleared >= 5);
+    bar.Get("btn_special").SetActive(cleared >= specialTabStages);
     bar.Get("btn_boss")
-        .SetActive(PlayerLevel() >= config_limit::PLAYER_LEVEL_MIN_FOR_BOSS_STAGE || cleared >= 20);
+        .SetActive(PlayerLevel() >= config_limit::PLAYER_LEVEL_MIN_FOR_BOSS_STAGE ||
+                   cleared >= bossTabStages);
 }
 
 void Lobby_map::SetUI_stageBtns_general() {

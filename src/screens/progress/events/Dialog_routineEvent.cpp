@@ -106,7 +106,6 @@ std::string Dialog_routineEvent::currency_icon() { return "new/icon/resource/" +
 
 void Dialog_routineEvent::Show() {
     if (!window.Open(Hide)) return;
-    isShow = true;
     window.Button("layout/btns/btn_getAll").OnPress(Press_getAll);
     for (const std::string name : {"quest", "reward"}) {
         window.Button("layout/tap/btn_" + name).OnPress([name] { Press_tap(name); });
@@ -115,10 +114,7 @@ void Dialog_routineEvent::Show() {
     SetUI();
 }
 
-void Dialog_routineEvent::Hide() {
-    isShow = false;
-    window.Close();
-}
+void Dialog_routineEvent::Hide() { window.Close(); }
 
 void Dialog_routineEvent::Refresh() {
     if (states::isIngamePlay) return;  // the lobby asks for its marks when it shows again

@@ -29,7 +29,6 @@ public:
     static void Refresh();  // the mark in the lobby, and the window if it is open
 
     static inline Window window{"dialog_routineEvent", "DIALOG_ROUTINEEVENT"};
-    static inline bool isShow = false;
 
 private:
     static engine::Task<> Initialize_routineEvent();
@@ -47,6 +46,7 @@ private:
 
 public:
     // --- Nothing in the game calls these. ---
+    static bool isShow() { return window.IsOpen(); }
     static DateTime GetDateNextSeasonStart() { return config_time::Get_routineEvent_nextStart(); }
     static int GetLeftDays();
     static int GetLeftSecNextSeason() { return config_time::Get_routineEvent_leftSec(); }

@@ -54,7 +54,6 @@ public:
     static void Refresh();  // the mark in the lobby, and the window if it is open
 
     static inline Window window{"dialog_seasonPass", "DIALOG_SEASONPASS"};
-    static inline bool isShow = false;
 
 private:
     static engine::Task<> Initialize_seasonPass();
@@ -74,6 +73,7 @@ private:
 
 public:
     // --- Nothing in the game calls these. ---
+    static bool isShow() { return window.IsOpen(); }
     static int GetLeftSecNextSeason() { return config_time::Get_seasonpass_leftSec(); }
 };
 

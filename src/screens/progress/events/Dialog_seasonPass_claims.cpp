@@ -47,8 +47,8 @@ void markCells(const PassCells& cells) {
 Task<bool> mayBuyPremium(ProductPrice price) {
     co_await CycleManager::UntilBegun();  // a new round takes away what was bought before
     if (Pass::GetLeftDays() <= config_limit::SEASONPASS_NOT_SAIL_DAYS) {
-        Dialog_notice::Show(json::strUI(text::notice), json::strUI(text::passRestsToday), nullptr, nullptr,
-                            true, "", true, "left", "DIALOG_MESSAGE");
+        Dialog_notice::Ask(json::strUI(text::notice), json::strUI(text::passRestsToday), nullptr,
+                           "DIALOG_MESSAGE");
         co_return false;
     }
     const bool hasPremium = co_await Pass::HasPremium();

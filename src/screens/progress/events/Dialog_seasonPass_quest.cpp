@@ -5,6 +5,7 @@
 #include "player/persistence/SaveBatch.h"
 #include "player/store/userData.h"
 #include "progress/events/Dialog_seasonPass.h"
+#include "progress/events/Dialog_seasonPass_tap.h"
 #include "progress/quests/QuestLine.h"
 
 namespace orvanthal {
@@ -50,6 +51,10 @@ void Dialog_seasonPass_quest::SetUI_layout_quest() {
     }
     QuestLine::Draw(Dialog_seasonPass::window.Get("layout/items_quest/viewport/content"), lines,
                     Press_reward);
+}
+
+bool Dialog_seasonPass_quest::isShow() {
+    return Dialog_seasonPass::isShow() && Dialog_seasonPass_tap::tap_name == "quest";
 }
 
 }  // namespace orvanthal

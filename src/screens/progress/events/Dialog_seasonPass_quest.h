@@ -17,7 +17,8 @@ public:
     static void Press_reward(int id);
     static void SetUI_layout_quest();
 
-    static inline bool isShow = false;
+    // --- Nothing in the game calls these. ---
+    static bool isShow();
 };
 
 }  // namespace orvanthal

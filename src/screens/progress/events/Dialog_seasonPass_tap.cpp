@@ -45,7 +45,6 @@ void Dialog_seasonPass_tap::Press_tap(const std::string& name) {
 void Dialog_seasonPass_tap::SetUI() {
     const Window& window = Dialog_seasonPass::window;
     const bool isLevel = tap_name == "level";
-    Dialog_seasonPass_quest::isShow = !isLevel;
     for (const char* path : {"layout/items_pass", "layout/level/content", "layout/tap/btn_level/color"}) {
         window.Get(path).SetActive(isLevel);
     }

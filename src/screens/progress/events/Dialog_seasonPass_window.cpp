@@ -9,7 +9,6 @@ namespace orvanthal {
 
 void Dialog_seasonPass::Show() {
     if (!window.Open(Hide)) return;
-    isShow = true;
     window.Button("layout/btns/btn_getAll").OnPress(Press_getAll);
     Dialog_seasonPass_tap::Prepare();
     Dialog_seasonPass_pass::MakeItems_level();
@@ -18,7 +17,6 @@ void Dialog_seasonPass::Show() {
 
 void Dialog_seasonPass::Hide() {
     if (!window.IsOpen()) return;
-    isShow = Dialog_seasonPass_quest::isShow = false;
     window.Close();
     Check_new();
 }

@@ -47,7 +47,7 @@ public:
     static void Press_moreBoxAd();
 
     static PerPlayer<std::deque<Reward_record>> que_forUI;  // given, and not shown yet
-    static inline bool isShow = false;
+    static bool isShow() { return window.IsOpen(); }
 
 private:
     friend class Rewards_ui;

@@ -23,6 +23,15 @@ namespace {
 
 const char* const advertButton = "layout/btns/btn_boxAd";
 
+constexpr int inventoryTopic = 33;
+constexpr int stoneSlotsTopic = 74;
+constexpr int passTopic = 225;
+constexpr int specialStagesTopic = 205;
+constexpr int researchTopic = 35;
+constexpr int festivalTopic = 230;
+constexpr int endlessTopic = 215;
+constexpr int bossesTopic = 210;
+
 // Once, and only to a player who still has the name that was cut from the account's id.
 void offerNickname() {
     if (userData::GetValue("isShow_nicknameChange") > 0) return;
@@ -35,14 +44,14 @@ void offerNickname() {
 void explainWhatIsNew() {
     const int stages = userData::Get_cleared_stage_id("tiny") + 1;
     const std::pair<int, bool> topics[]{
-        {33, userData::GetValue("unlock_inventory") > 0},
-        {74, userData::GetValue("unlock_lifestone") > 0},
-        {225, stages > 3},
-        {205, stages > 4},
-        {35, userData::GetValue("unlock_enhance") > 0},
-        {230, stages > 8},
-        {215, stages > 9},
-        {210, userData::Get_player_levelId() > 8},
+        {inventoryTopic, userData::GetValue("unlock_inventory") > 0},
+        {stoneSlotsTopic, userData::GetValue("unlock_lifestone") > 0},
+        {passTopic, stages > 3},
+        {specialStagesTopic, stages > 4},
+        {researchTopic, userData::GetValue("unlock_enhance") > 0},
+        {festivalTopic, stages > 8},
+        {endlessTopic, stages > 9},
+        {bossesTopic, userData::Get_player_levelId() > 8},
     };
     for (const auto& [topic, isDue] : topics) {
         if (isDue && !Tutorial::IsComplete(topic)) Tutorial::Show(topic);

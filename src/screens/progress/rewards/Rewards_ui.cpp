@@ -83,13 +83,10 @@ void fillWithResource(engine::Node& cell, const Reward_record& reward) {
 }  // namespace
 
 void Rewards_ui::Init() {
-    Rewards::isShow = true;
     Rewards::window.Text("layout/t_desc")
         .SetText(json::strUI(text::tapAReward) + "\n" + json::strUI(text::allYoursAlready));
     Show_items().Detach();
 }
-
-void Rewards_ui::onDestroy() { Rewards::isShow = false; }
 
 engine::Task<> Rewards_ui::Show_items() {
     auto& queue = Rewards::que_forUI;

@@ -16,8 +16,6 @@ public:
     static void Press_item(const std::string& item_type, int item_id, const std::string& item_key,
                            int grade_id);
 
-    void onDestroy() override;
-
 private:
     void MakeRoom(int cellsToCome);
     void ShowCell(const Reward_record& reward);

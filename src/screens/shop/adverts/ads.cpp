@@ -23,9 +23,8 @@ void ads::Pre() {
 void ads::Show_rewarded(std::string_view key) {
     if (iap::isPurchased_removead) return Process_rewarded(key);
     const auto watch = [key = std::string(key)] { Process_rewarded(key); };
-    const std::string& title = json::strUI(text::watchAdvert);
-    Dialog_notice::Show(title, json::strUI(text::watchAdvertQuestion), watch, nullptr, true, title, true,
-                        "left", "submit_showRewarded");
+    Dialog_notice::Ask(json::strUI(text::watchAdvert), json::strUI(text::watchAdvertQuestion), watch,
+                       "submit_showRewarded");
 }
 
 void ads::Process_rewarded(std::string_view key) { Begin(std::string(key)).Detach(); }

@@ -101,7 +101,7 @@ engine::Task<> Dialog_chainPackage::Initialize_chainPackage() {
     if (season > current) userData::Set_chainPackage_state_id(0);  // a lower one: the clock was ahead
     userData::Set_chainPackage_round_current(season);
     userData::Save_process();
-    if (isShow) SetUI_items();
+    if (isShow()) SetUI_items();
     Check_new();
 }
 
@@ -118,7 +118,6 @@ engine::Node& Dialog_chainPackage::trContent() {
 
 void Dialog_chainPackage::Show() {
     if (!window.Open(Press_close)) return;
-    isShow = true;
     for (int id = 0; isStep(id); ++id) AddRow(id);
     SetUI();
     ScrollToCurrentStep();
@@ -134,12 +133,11 @@ engine::Task<> Dialog_chainPackage::PassPaidStep() {
     userData::Set_chainPackage_state_id(id + 1);
     userData::Save_process();
     Check_new();
-    if (isShow) SetUI_items();
+    if (isShow()) SetUI_items();
 }
 
 void Dialog_chainPackage::Hide() {
     if (!window.IsOpen()) return;
-    isShow = false;
     window.Close();
     Check_new();
 }
@@ -216,7 +214,7 @@ engine::Task<> Dialog_chainPackage::Process_buy(int id) {
         co_await buyStep(id, isBuying);
     }
     Check_new();
-    if (!isShow) co_return;
+    if (!isShow()) co_return;
     SetUI_items();
     co_await SetUI_resource();
 }

@@ -16,7 +16,7 @@ public:
 
     static void Check_isNewSeason() { Initialize_chainPackage().Detach(); }  // by the daily reset
 
-    static inline bool isShow = false;
+    static bool isShow() { return window.IsOpen(); }
 
 private:
     static engine::Task<> Initialize_chainPackage();  // when today's season isn't the ladder's

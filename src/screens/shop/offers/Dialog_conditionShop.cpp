@@ -102,7 +102,7 @@ void Dialog_conditionShop::Check_condition() {
         if (offerLeftSec(key) <= 0) Complete(key);
     }
     SetUI_lobbyBtn();
-    if (!isShow) return;
+    if (!isShow()) return;
     SetUI_leftTime();
     SetUI_pageBtns();
 }
@@ -110,7 +110,7 @@ void Dialog_conditionShop::Check_condition() {
 void Dialog_conditionShop::Complete(const std::string& conditionShopKey) {
     userData::Remove_conditionShopKey(conditionShopKey);
     SetUI_lobbyBtn();
-    if (!isShow) return;
+    if (!isShow()) return;
     selected_id = 0;
     offerCount() == 0 ? Hide() : SetUI();
 }
@@ -133,7 +133,6 @@ std::string Dialog_conditionShop::Get_conditionShopKey_current() {
 
 void Dialog_conditionShop::Show() {
     if (offerCount() == 0 || !window.Open(Press_close)) return;
-    isShow = true;
     selected_id = 0;
     window.Button("layout/btns/btn_buy").OnPress(Press_buy);
     window.Button("layout/btns_page/btn_left").OnPress(Press_left);
@@ -143,15 +142,12 @@ void Dialog_conditionShop::Show() {
 
 // The player first learns how the battle ended, and hears out the advice that follows.
 engine::Task<> Dialog_conditionShop::ShowAfterResult() {
-    while (Dialog_result::isShow() || Dialog_result::isGiving() || Rewards::isShow || Tutorial::isProgress)
+    while (Dialog_result::isShow() || Dialog_result::isGiving() || Rewards::isShow() || Tutorial::isProgress)
         co_await engine::NextFrame();
     if (!states::isIngamePlay) Show();
 }
 
-void Dialog_conditionShop::Hide() {
-    isShow = false;
-    window.Close();
-}
+void Dialog_conditionShop::Hide() { window.Close(); }
 
 void Dialog_conditionShop::SetUI() {
     const std::string row = offerRow(Get_productType_current());

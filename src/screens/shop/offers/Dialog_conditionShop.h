@@ -28,7 +28,7 @@ public:
     static std::string Get_conditionShopKey(const std::string& type, const std::string& kind, int value);
     static std::string Get_productType(std::string_view conditionShopKey);
 
-    static inline bool isShow = false;
+    static bool isShow() { return window.IsOpen(); }
 
 private:
     static std::string Get_conditionShopKey_current();

@@ -68,9 +68,9 @@ TEST_F(Draft, ABeginnerMustTakeTheArrowTower) {
     KeepInDeck({6, 7, 8, 0});
     Begin();
     Take({0, 1, 2, 3});
-    EXPECT_TRUE(Battle_cardSelect::isShow) << "the fourth card can't be chosen";
+    EXPECT_TRUE(Battle_cardSelect::isShow()) << "the fourth card can't be chosen";
     Take({0, 3});
-    EXPECT_FALSE(Battle_cardSelect::isShow);
+    EXPECT_FALSE(Battle_cardSelect::isShow());
     EXPECT_FALSE(Battle_deck::deck_cards_current.Contains(Owned(6)));
 }
 
@@ -79,7 +79,7 @@ TEST_F(Draft, ASmallDeckWithoutTheArrowTowerStillGetsOut) {
     KeepInDeck({7, 10});
     Begin();
     Take({0, 1});
-    EXPECT_FALSE(Battle_cardSelect::isShow);
+    EXPECT_FALSE(Battle_cardSelect::isShow());
     EXPECT_EQ(Battle_deck::deck_cards_current.size(), 2u);
 }
 
@@ -112,7 +112,7 @@ TEST_F(Draft, RunsDryWithoutTakingPointsForNothing) {
     Build(10, {0, 0});
     const int wall = Owned(10);
     int draws = 0;
-    for (Draw(); Battle_cardSelect::isShow && draws < 200; Draw()) {
+    for (Draw(); Battle_cardSelect::isShow() && draws < 200; Draw()) {
         EXPECT_EQ(Battle::tower_point, 0);
         Take({0});
         ++draws;

@@ -81,7 +81,7 @@ TEST_F(Grant, LeavesOutWhatMakesNoSense) {
         Record{}, withoutItem, unknownType, ResourceReward(998, 1),
         Rewards_generator::Get_resource("totem_rare", 1)};  // the wallet has no place for it
     EXPECT_FALSE(Finish(Rewards::Get(rewards, "post")));
-    EXPECT_FALSE(Rewards::isShow || Waiting::isWaiting);
+    EXPECT_FALSE(Rewards::isShow() || Waiting::isWaiting);
 
     rewards.push_back(Rewards_generator::Get_resource("gem", 5));
     rewards.push_back(Rewards_generator::Get_resource("diamond", 0));
@@ -104,7 +104,7 @@ TEST_F(Grant, AsksForANicknameAfterTheFirstOnly) {
         Rewards::Press_close();  // while cells still come
         GameRun::Pass(1);
         EXPECT_EQ(GameRun::Shows("dialog_nickname"), isFirst);
-        EXPECT_FALSE(Rewards::isShow);
+        EXPECT_FALSE(Rewards::isShow());
         if (isFirst) GameRun::Back();
     }
     ASSERT_TRUE(Give({"gem_2"}));
@@ -133,7 +133,7 @@ TEST_F(Claiming, IsTakenBackWhenTheServerRefuses) {
     EXPECT_TRUE(GameRun::Shows("dialog_system"));
     // No mark could be saved from here on, so nothing is given although the server is back.
     EXPECT_FALSE(Finish(Press()));
-    EXPECT_FALSE(IsMarked() || Rewards::isShow);
+    EXPECT_FALSE(IsMarked() || Rewards::isShow());
     EXPECT_EQ(Wallet("gem"), 500);
     EXPECT_EQ(Owned("part"), 0);
 }
