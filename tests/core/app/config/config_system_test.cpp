@@ -15,6 +15,8 @@ using namespace orvanthal;
 
 namespace {
 
+const std::string tableVersion = std::to_string(config_system::version_sheet);
+
 // Packed texts of a build.
 class Build {
 public:
@@ -39,7 +41,7 @@ TEST(ConfigSystem, IsATestBuildWithoutItsFlagFile) {
     EXPECT_FALSE(config_system::isLog());
     EXPECT_TRUE(config_system::isOnlineSheet());
     EXPECT_EQ(config_system::market(), "google");
-    EXPECT_TRUE(config_system::urls().At("data").ends_with("/hosted/7560_data_test.json"));
+    EXPECT_TRUE(config_system::urls().At("data").ends_with("/hosted/" + tableVersion + "_data_test.json"));
 }
 
 TEST(ConfigSystem, ReadsItsFlags) {
@@ -51,7 +53,8 @@ TEST(ConfigSystem, ReadsItsFlags) {
     EXPECT_EQ(std::get<std::string>(config_system::data.At("isLog")), "True");
     EXPECT_FALSE(config_system::isLog());
     EXPECT_EQ(config_system::market(), "");
-    EXPECT_EQ(config_system::urls().At("language"), "https://tables.example/7560_language.json");
+    EXPECT_EQ(config_system::urls().At("language"),
+              "https://tables.example/" + tableVersion + "_language.json");
     EXPECT_EQ(config_system::urls().At("notice"), "https://tables.example/notice/notice_last.json");
     EXPECT_THROW(config_system::Pre(), std::logic_error);
 }

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <fstream>
 
+#include "app/config/config_system.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "data/json.h"
@@ -45,7 +46,7 @@ TEST(Boot, FillsTheBarInTenthsAndEndsOnTheTitle) {
 TEST(Boot, ABrokenTableEndsInAMessageAndNotInASplashThatStandsStill) {
     TemporaryFolder host;
     std::filesystem::copy(engine::Hosted::Folder(), host.path, std::filesystem::copy_options::recursive);
-    const auto file = host.path / "7560_data.json";
+    const auto file = host.path / (tool::StrN(config_system::version_sheet) + "_data.json");
     engine::Json data = engine::Json::parse(std::ifstream(file));
     data["tutorial"].push_back(data["tutorial"][0]);
     std::ofstream(file) << data;

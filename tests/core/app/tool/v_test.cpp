@@ -60,7 +60,7 @@ TEST(V, DrawsAmountsNearABase) {
 }
 
 TEST(V, ChoosesIconsByKindAndId) {
-    std::ifstream file(engine::Hosted::Folder() / "7560_data.json");
+    std::ifstream file(engine::Hosted::Folder() / (tool::StrN(config_system::version_sheet) + "_data.json"));
     const std::string tables{std::istreambuf_iterator<char>(file), {}};
     ASSERT_TRUE(json::ParsingJson("data", tables));
     v_sprite::Pre();
@@ -82,7 +82,8 @@ TEST(V, ChoosesIconsByKindAndId) {
 }
 
 TEST(V, DrawsEveryLetterOfTheTexts) {
-    std::ifstream file(engine::Hosted::Folder() / "7560_language.json");
+    std::ifstream file(engine::Hosted::Folder() /
+                       (tool::StrN(config_system::version_sheet) + "_language.json"));
     const std::string texts{std::istreambuf_iterator<char>(file), {}};
     ASSERT_TRUE(json::ParsingJson("language", texts));
     const engine::Json rows = engine::Json::parse(texts).at("ui");

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "TemporaryFolder.h"
+#include "app/config/config_system.h"
 #include "app/config/configs.h"
 #include "app/tool/tool.h"
 #include "data/TableHost.h"
@@ -17,8 +18,8 @@ using namespace orvanthal;
 
 namespace {
 
-const std::string languageFile = "/7560_language_test.json";
-const std::string dataFile = "/7560_data_test.json";
+const std::string languageFile = "/" + tool::StrN(config_system::version_sheet) + "_language_test.json";
+const std::string dataFile = "/" + tool::StrN(config_system::version_sheet) + "_data_test.json";
 const std::string noticeFile = "/notice/notice_last.json";
 const std::string data = R"({"config": [{"key": "tp_weight", "value": "2"}]})";
 
