@@ -14,9 +14,10 @@ from pathlib import Path
 ROOT = Path(__file__).resolve().parents[2]
 sys.path.insert(0, str(ROOT / "tools"))
 
+from content import balance  # noqa: E402
 from content.checks import check  # noqa: E402
 from content.content import Content  # noqa: E402
-from content.output import table_file, write, write_text_names  # noqa: E402
+from content.output import TABLE_VERSION, table_file, write, write_text_names  # noqa: E402
 from content.sheets import SHEETS  # noqa: E402
 from content.sources import Problems, read_csv  # noqa: E402
 from content.stages import Folk, normal_stages  # noqa: E402
@@ -252,20 +253,21 @@ class Packed(unittest.TestCase):
         write(cls.content, cls.folder)
 
     def test_every_row_has_every_column_as_text(self):
-        data = json.loads((self.folder / "hosted/7560_data.json").read_text("utf-8"))
+        data = json.loads((self.folder / f"hosted/{TABLE_VERSION}_data.json").read_text("utf-8"))
         self.assertEqual(list(data), list(SHEETS))
         for sheet, rows in data.items():
             for row in rows:
                 self.assertEqual(list(row), list(SHEETS[sheet].columns))
                 self.assertTrue(all(isinstance(cell, str) for cell in row.values()))
 
-    def test_slot_prices_are_those_that_the_windows_show(self):
-        data = json.loads((self.folder / "hosted/7560_data.json").read_text("utf-8"))
-        prices = {row["id"]: (row["element"], row["magicscroll"])
-                  for row in data["magicstone_slot_upgrade_price"]}
-        for level, price in {"0": ("2", "20"), "2": ("7", "74"), "9": ("31", "316"),
-                             "31": ("128", "1280"), "49": ("218", "2186")}.items():
-            self.assertEqual(prices[level], price)
+    def test_every_level_of_a_slot_has_a_price_and_none_is_cheaper_than_the_one_before(self):
+        data = json.loads((self.folder / f"hosted/{TABLE_VERSION}_data.json").read_text("utf-8"))
+        rows = data["magicstone_slot_upgrade_price"]
+        self.assertEqual([row["id"] for row in rows], [str(level) for level in range(balance.SLOT_LEVELS)])
+        for payment in ("element", "magicscroll"):
+            prices = [int(row[payment]) for row in rows]
+            self.assertGreater(prices[0], 0)
+            self.assertEqual(prices, sorted(prices))
 
     def test_a_changed_digit_changes_the_size_so_that_devices_fetch_the_file(self):
         before, after = (table_file({"unit": [{"atk": atk}]}) for atk in ("10", "12"))

@@ -1,14 +1,11 @@
 """Who is met for the first time, and where."""
 
 import csv
-import sys
 from dataclasses import dataclass
 
+from content.stages import Folk, normal_stages
+
 from .battles import ROOT
-
-sys.path.insert(0, str(ROOT / "tools"))
-
-from content.stages import Folk, normal_stages  # noqa: E402
 
 
 @dataclass

@@ -3,16 +3,18 @@
 import re
 from dataclasses import dataclass, field
 
+from content import balance
+
 from .battles import Battle, fight
 
-STAGES = {"tiny": 150, "boss": 15}
-CHAPTER = 10
+CHAPTER = balance.STAGES_OF_CHAPTER
+STAGES = {"tiny": balance.STAGES, "boss": balance.STAGES // CHAPTER}
 
 
 def read_stages(words):
     """"1-30", "boss3" or "boss" as pairs of a map and a stage from 0; everything without words."""
     stages = []
-    for word in words or ["1-150", "boss"]:
+    for word in words or [f"1-{STAGES['tiny']}", "boss"]:
         found = re.fullmatch(r"(boss)?(\d+)?(?:-(\d+))?", word)
         if not found or not word:
             raise SystemExit(f"\"{word}\" is no stage: write 7, 1-30, boss2 or boss1-15")

@@ -3,6 +3,8 @@
 from itertools import pairwise
 from typing import NamedTuple
 
+from content import balance
+
 from .newcomers import newcomers
 from .stages import CHAPTER
 
@@ -13,7 +15,7 @@ CARELESS = ((1, 3, 0.9), (4, 10, 0.6), (11, 20, 0.25))
 CARELESS_LATER = 0.5            # and after these, less than that
 FAR = 0.4                       # from the stages around it no stage may be
 AROUND = 2                      # stages on either side
-LEARNING, FIRST_MINUTE = 30, 60     # in the first stages nobody loses so soon,
+FIRST_MINUTE = 60               # seconds: in the first stages nobody loses so soon,
 EARNED = 3.5                    # and so many tower points come in that time at least, for a third tower
 A_FEW = 4                       # may come of an enemy that is new
 BOSS_COMES = 0.75               # of the waves are seen before a boss falls
@@ -113,11 +115,11 @@ def first_minutes(records):
     for (kind, stage, player), record in records.items():
         soonest = min((result["seconds"] for result in record.results if result["outcome"] == "lost"),
                       default=FIRST_MINUTE)
-        if kind == "tiny" and stage < LEARNING and soonest < FIRST_MINUTE:
+        if kind == "tiny" and stage < balance.LEARNING_STAGES and soonest < FIRST_MINUTE:
             yield Miss(f"a {player} player loses {name_of(kind, stage)} after {soonest} seconds: nobody may in the "
                        f"first minute", ((kind, stage),))
         # Whoever saves points waits longer for the next: that is the sensible player's own doing.
-        if (kind, player) == ("tiny", "careless") and stage < LEARNING and record.mean("earned") < EARNED:
+        if (kind, player) == ("tiny", "careless") and stage < balance.LEARNING_STAGES and record.mean("earned") < EARNED:
             yield Miss(f"a {player} player earns {record.mean('earned'):.1f} tower points in the first minute of "
                        f"{name_of(kind, stage)}: at least {EARNED} are wanted", ((kind, stage),))
 

@@ -3,7 +3,7 @@
 from . import balance
 from .sources import percent, to_number
 
-LAST_LEVEL = 19
+LAST_LEVEL = 19     # of the best grade: highestLevel in src/core/app/config/config_limit.cpp
 DECK_SLOTS = 5
 SLOT_LEVELS = 6 * balance.SLOT_LEVELS  # every level of a life-stone slot gives 1% attack
 
@@ -12,7 +12,8 @@ SLOT_LEVELS = 6 * balance.SLOT_LEVELS  # every level of a life-stone slot gives 
 SPEED_STATS = ("cool_atk", "cool_produce", "cool_spawn")
 MOST_SPEED = 0.75
 
-# What the game stops at: chances, the share of its pace that an enemy loses, and seconds between two shots.
+# What the game stops at: chances (config_limit::SKILL_CHANCE_MAX), the share of its pace that an enemy loses
+# (strongestSlow in Enemy_way.cpp), and seconds between two shots (UpgradedCoolAtk in TowerStats.cpp).
 HIGHEST = {"critical_rate": 0.6, "bounce_chance": 0.6, "atk_double_chance": 0.6, "enemy_slow_amount": 0.9}
 LOWEST = {"cool_atk": 0.2}
 

@@ -9,6 +9,7 @@ VANGUARD = "1"  # scamps: quick, and worth a tower point each
 SLOW = "2"      # big lugs: they take almost a minute, time to mend a bad opening
 STARTERS = "0", VANGUARD    # in the first stage
 A_FEW = 2       # of those that come for the first time
+MIDBOSS, BOSS = balance.STAGES_OF_CHAPTER // 2 - 1, balance.STAGES_OF_CHAPTER - 1   # the stages that end with one
 ENDLESS_GUESTS = 40  # the game lets them in with waves 5, 10 … 200, however many waves there are
 
 
@@ -62,14 +63,14 @@ class Folk:
 
 
 def normal_stages(chapters, folk):
-    """Ten stages a chapter. Its enemies join one by one; stage 5 and 10 end with a boss."""
+    """A chapter's enemies join one by one; its middle and its last stage end with a boss."""
     met = set(STARTERS)
     for stage in range(len(chapters) * balance.STAGES_OF_CHAPTER):
         chapter, number = divmod(stage, balance.STAGES_OF_CHAPTER)
         cells = chapters[chapter]
         everybody, specials = cells["enemies"].split(","), cells["specials"].split(",")
         opening = known(cells["opening"].split(","), met) or list(STARTERS)
-        crowd = everybody[:2 + (number + 1) * (len(everybody) - 2) // 10 + 1]
+        crowd = everybody[:2 + (number + 1) * (len(everybody) - 2) // balance.STAGES_OF_CHAPTER + 1]
         newcomer = next((enemy for enemy in specials + crowd if enemy not in met), None)
         enemies = known(crowd, met)
         if len(set(enemies)) < 2:
@@ -100,11 +101,11 @@ def highlights(stage, cells, enemies, specials, newcomer, folk):
     number, waves, most = stage % balance.STAGES_OF_CHAPTER, balance.waves(stage), balance.enemies(stage)[1]
     special, other = specials[number % len(specials)], specials[(number + 1) % len(specials)]
     rush = folk.pack(special, most / 2, enemies)
-    if number > 4 and cells["midboss"]:
+    if number > MIDBOSS and cells["midboss"]:
         big = cells["midboss"], 1
     else:
         big = folk.pack(heaviest(enemies + specials, folk), most / 6, enemies)
-    boss = {4: cells["midboss"], 9: cells["boss"]}.get(number)
+    boss = {MIDBOSS: cells["midboss"], BOSS: cells["boss"]}.get(number)
     vanguard = folk.pack(VANGUARD, balance.enemies(stage)[0] / 3, cells["opening"].split(","))
     first_pack = folk.few(newcomer) if newcomer else folk.pack(other, most / 4, enemies)
     fixed = {2: (SLOW, 1)} if stage < balance.LEARNING_STAGES else {1: vanguard}
@@ -116,14 +117,14 @@ def map_of(cells, number):
     """A chapter begins and ends on its own map, and its boss's lieutenant waits there, too. In between its
     guests take turns, so nobody plays the same one twice in a row."""
     guests = cells["guest_maps"].split(",")
-    return cells["map"] if number in (0, 4, 9) else guests[(number - (number > 4) - 1) % len(guests)]
+    return cells["map"] if number in (0, MIDBOSS, BOSS) else guests[(number - (number > MIDBOSS) - 1) % len(guests)]
 
 
 def boss_stages(chapters, folk):
     """One a chapter, as hard as the chapter's last stage. His fall wins: so the boss comes when most of his friends
     are there, and the last of them with him."""
     for number, cells in enumerate(chapters):
-        strength = number * balance.STAGES_OF_CHAPTER + balance.STAGES_OF_CHAPTER - 1
+        strength = number * balance.STAGES_OF_CHAPTER + BOSS
         most = balance.enemies(strength)[1]
         waves = balance.waves(strength)
         enemies, specials = cells["enemies"].split(","), cells["specials"].split(",")
