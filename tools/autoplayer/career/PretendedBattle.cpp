@@ -15,7 +15,7 @@ using namespace orvanthal;
 
 namespace {
 
-// Below it a defeat earns no experience.
+// A defeat before it earns no experience.
 constexpr int secondsThatEarn = 300;
 
 const WaveRow& wavesOf(const PretendedBattle& battle) {
@@ -57,14 +57,13 @@ void PretendedBattle::Win() const {
     select(*this);
     countKills(Enemies());
     Errand::Run(Dialog_result::Show("clear", Seconds()));
-    Lobby_account::Increase_exp(Seconds() / 60 * 2);
     Errand::Settle();
 }
 
 void PretendedBattle::Lose() const {
     const int seconds = static_cast<int>(static_cast<float>(Seconds()) * Pace::shareOfALostBattle);
     countKills(static_cast<int>(static_cast<float>(Enemies()) * Pace::shareOfALostBattle));
-    if (seconds > secondsThatEarn) Lobby_account::Increase_exp(seconds / 60);
+    if (seconds >= secondsThatEarn) Lobby_account::Increase_exp(seconds / 60);
     userData::Set_count_battle_fail(userData::count_battle_fail() + 1);
     Errand::Settle();
 }
