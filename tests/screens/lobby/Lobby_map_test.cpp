@@ -247,6 +247,16 @@ TEST_F(StageMap, TellsOfEveryBoxThatAVictoryBrings) {
     }
 }
 
+TEST_F(StageMap, AnEnemysSheetNamesItsWayAsTheTowersDo) {
+    for (const auto& [enemy, way] :
+         {std::pair{"shambler", "Ground"}, {"bat", "Air"}, {"mole", "Underground"}}) {
+        Dialog_enemyDetail::Show(json_enemy::Get_id(enemy));
+        EXPECT_NE(Words("skill/move_type/t_value").find(way), std::string::npos) << enemy;
+        Dialog_enemyDetail::Hide();
+        GameRun::Pass(0.5f);
+    }
+}
+
 class StageMapLanguages : public StageMap, public testing::WithParamInterface<DeviceLanguage> {
 protected:
     void SetUp() override {

@@ -41,7 +41,7 @@ public:
     static constexpr int RANK_TINY_PLAYER_LEVEL_MIN = 3;
     static constexpr int RANK_BOSS_PLAYER_LEVEL_MIN = 10;
 
-    static constexpr float SKILL_CHANCE_MAX = 0.6f;
+    static constexpr float SKILL_CHANCE_MAX = 0.6f;  // also of what towers do by chance
 
     // Post box and logs
     static constexpr int POST_HISTORY_MAX = 30;

@@ -3,6 +3,7 @@
 #include <array>
 #include <string_view>
 
+#include "app/config/config_limit.h"
 #include "battle/units/TowerStats.h"
 #include "enemies/skills/Skill_buff.h"
 
@@ -23,7 +24,7 @@ public:
     };
     using Buffs = engine::OrderedMap<Buff>;  // by stat
 
-    static constexpr float chance_max = 0.6f;
+    static constexpr float chance_max = config_limit::SKILL_CHANCE_MAX;
 
     void Init(Unit& owner);
     void Add_upgrade(std::string_view kind, int upgradeId);

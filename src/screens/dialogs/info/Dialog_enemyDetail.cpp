@@ -3,6 +3,7 @@
 #include "app/tool/tool.h"
 #include "data/battle/json_enemy.h"
 #include "data/json.h"
+#include "dialogs/items/ItemWords.h"
 
 namespace orvanthal {
 
@@ -16,8 +17,7 @@ void Dialog_enemyDetail::SetUI(int enemy_id) {
     window.Text("layout/info/t_desc").SetText(json_enemy::desc(enemy_id));
     window.Label("layout/desc/t", text::knowYourEnemy);
 
-    const bool flies = json_enemy::Get_moveType(enemy_id) == "air";
-    SetUI_row("move_type", text::moves, tool::Set_yellow(json::strUI(flies ? text::air : text::ground)));
+    SetUI_row("move_type", text::moves, tool::Set_yellow(ItemWords::Way(json_enemy::Get_moveType(enemy_id))));
     SetUI_row("hp", text::hitPoints, tool::Set_yellow(json_enemy::desc_hp(enemy_id)));
     SetUI_row("move_speed", text::speed, tool::Set_yellow(json_enemy::desc_move_speed(enemy_id)));
 

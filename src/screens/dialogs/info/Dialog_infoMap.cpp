@@ -6,6 +6,7 @@
 #include "app/tool/Filled.h"
 #include "app/tool/separators.h"
 #include "app/tool/tool.h"
+#include "data/battle/json_enemy.h"
 #include "data/battle/json_wave.h"
 #include "data/json.h"
 #include "lobby/map/Lobby_map_enemyItem.h"
@@ -14,18 +15,6 @@
 
 namespace orvanthal {
 namespace {
-
-// Each kind once: those of the ordinary waves first, then those that have waves of their own.
-std::vector<int> enemiesOfStage(const std::string& map_type, int stage_id) {
-    std::vector<int> kinds;
-    for (const auto* ids :
-         {&json_wave::default_enemies(map_type, stage_id), &json_wave::fixed_enemies(map_type, stage_id)}) {
-        for (const int id : *ids) {
-            if (std::ranges::find(kinds, id) == kinds.end()) kinds.push_back(id);
-        }
-    }
-    return kinds;
-}
 
 std::vector<std::string> rewardLines(const std::string& map_type, bool isAgain) {
     const auto oneOf = [](const std::string& rewards) {
@@ -68,6 +57,24 @@ std::vector<std::string> rewardLines(const std::string& map_type, bool isAgain) 
 
 }  // namespace
 
+// First those of the ordinary waves, then those that have waves of their own, those that only open the
+// battle, and whoever hatches from one of these or is called by it.
+std::vector<int> Dialog_infoMap::EnemiesOf(const std::string& map_type, int stage_id) {
+    std::vector<int> kinds;
+    if (map_type != "tiny" && map_type != "boss") return kinds;
+    const auto add = [&](int id) {
+        if (id >= 0 && std::ranges::find(kinds, id) == kinds.end()) kinds.push_back(id);
+    };
+    for (const auto* ids :
+         {&json_wave::default_enemies(map_type, stage_id), &json_wave::fixed_enemies(map_type, stage_id),
+          &json_wave::default_enemies_first(map_type, stage_id)}) {
+        std::ranges::for_each(*ids, add);
+    }
+    for (size_t i = 0; i < kinds.size(); ++i)
+        add(json_enemy::Get_id(json_enemy::Get_spawn_enemy(kinds[i]).enemy_key));
+    return kinds;
+}
+
 void Dialog_infoMap::Show(const std::string& map_type, int stage_id) {
     if (!window.Open(Hide)) return;
     window.Label("layout/top/t_title", text::stage);
@@ -76,13 +83,12 @@ void Dialog_infoMap::Show(const std::string& map_type, int stage_id) {
 }
 
 void Dialog_infoMap::SetUI_enemies(const std::string& map_type, int stage_id) {
-    const bool isSurprise = map_type == "infinite" || map_type.starts_with("challenge");
+    const std::vector<int> enemies = EnemiesOf(map_type, stage_id);
     window.Label("layout/enemies/t", text::enemies);
-    window.Label("layout/desc_enemies/t", isSurprise ? text::enemiesChangeEveryTime : text::tapAnEnemy);
+    window.Label("layout/desc_enemies/t", enemies.empty() ? text::enemiesAreASurprise : text::tapAnEnemy);
     engine::Node& icons = window.Get("layout/enemies/icons");
-    icons.SetActive(!isSurprise);
-    if (isSurprise) return;
-    for (const int enemy_id : enemiesOfStage(map_type, stage_id)) {
+    icons.SetActive(!enemies.empty());
+    for (const int enemy_id : enemies) {
         const std::string name = tool::StrN(icons.ChildCount());
         engine::Node& item = window.Get("layout/enemies/item").CloneInto(icons);
         item.Rename(name);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "app/windows/Window.h"
 
@@ -11,6 +12,8 @@ class Dialog_infoMap {
 public:
     static void Show(const std::string& map_type, int stage_id);  // a normal or boss stage must have its row
     static void Hide() { window.Close(); }
+    // Each kind once. Nobody in the endless mode and in challenges, which don't tell.
+    static std::vector<int> EnemiesOf(const std::string& map_type, int stage_id);
 
 private:
     static void SetUI_enemies(const std::string& map_type, int stage_id);

@@ -164,6 +164,11 @@ std::string ItemWords::ForTargets(std::string_view category, int id, std::string
     return sentence;
 }
 
+const std::string& ItemWords::Way(std::string_view moveType) {
+    if (moveType == "air") return json::strUI(text::air);
+    return json::strUI(moveType == "underground" ? text::underground : text::ground);
+}
+
 void ItemWords::Append(std::string& list, std::string_view entry) {
     if (!list.empty() && !entry.empty()) list += separators::Comma();
     list += entry;

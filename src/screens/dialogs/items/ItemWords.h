@@ -35,6 +35,9 @@ public:
     static std::string ForTargets(std::string_view category, int id, std::string_view bonuses,
                                   Manner manner = Manner::Plain);
 
+    // Of an enemy that moves so, and of a tower that hits it: "air", "ground" or "underground".
+    static const std::string& Way(std::string_view moveType);
+
     // Joins with a comma; what is empty is left out.
     static void Append(std::string& list, std::string_view entry);
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/config/config_limit.h"
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
@@ -17,7 +18,7 @@
 namespace orvanthal {
 namespace {
 
-enum class Measure { Number, Whole, Percent, OnceIn, Seconds };
+enum class Measure { Number, Whole, Percent, Chance, OnceIn, Seconds };
 
 struct StatRow {
     std::string_view node;
@@ -31,13 +32,13 @@ constexpr StatRow statRows[] = {
     {"atk_speed", "cool_atk", Measure::OnceIn},
     {"produce_speed", "cool_produce", Measure::OnceIn},
     {"range", "range", Measure::Number},
-    {"critical_rate", "critical_rate", Measure::Percent},
+    {"critical_rate", "critical_rate", Measure::Chance},
     {"splash_radius", "splash_radius", Measure::Number},
     {"hit_radius", "hit_radius", Measure::Number},
     {"enemy_slow", "enemy_slow_amount", Measure::Percent},
     {"produce_life", "produce_life", Measure::Number},
     {"enemy_count", "enemy_count", Measure::Whole},
-    {"bounce_chance", "bounce_chance", Measure::Percent},
+    {"bounce_chance", "bounce_chance", Measure::Chance},
     {"stun", "stun", Measure::Seconds},
     {"stun", "ice", Measure::Seconds},  // takes the row of a tower that has both
 };
@@ -54,6 +55,8 @@ std::string statAmount(float value, Measure measure) {
     switch (measure) {
         case Measure::Whole:
             return Highlighted(static_cast<int>(value));
+        case Measure::Chance:  // more than the highest has no effect
+            return statAmount(std::min(value, config_limit::SKILL_CHANCE_MAX), Measure::Percent);
         case Measure::Percent:
             return tool::Set_yellow(tool::ToLocalizedF1(value * 100)) + "%";
         case Measure::OnceIn:
@@ -75,11 +78,8 @@ void showPrice(engine::Node& row, int price) {
 
 void showTargets(engine::Node& row, int towerId) {
     std::string kinds;
-    for (const std::string& kind : json_unit::target_type(towerId)) {
-        ItemWords::Append(kinds, json::strUI(kind == "air"      ? text::air
-                                             : kind == "ground" ? text::ground
-                                                                : text::underground));
-    }
+    for (const std::string& kind : json_unit::target_type(towerId))
+        ItemWords::Append(kinds, ItemWords::Way(kind));
     if (!kinds.empty()) TowerTable::ShowRow(row, json::strUI(text::targets), tool::Set_yellow(kinds));
 }
 

@@ -11,6 +11,7 @@
 #include "data/battle/json_enemy.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
+#include "dialogs/info/Dialog_infoMap.h"
 #include "lobby/Lobby.h"
 #include "lobby/Lobby_account.h"
 #include "lobby/lifestone/Lobby_lifestone_magicstone.h"
@@ -230,8 +231,12 @@ void Dialog_result::SetUI_label_defeat(const std::string& map_type) {
 
 std::string Dialog_result::Reason() {
     if (intruder_id < 0) return json::strUI(text::soClose);
+    // A worm that the player has called is no enemy of the stage.
+    const std::vector<int> told = Dialog_infoMap::EnemiesOf(map, Lobby_map::selected_stageId());
     const std::string reason =
-        Filled(json::strUI(text::lifeTowerHasFallen), {{"{name}", json_enemy::name(intruder_id)}});
+        std::ranges::count(told, intruder_id) > 0
+            ? Filled(json::strUI(text::lifeTowerHasFallen), {{"{name}", json_enemy::name(intruder_id)}})
+            : json::strUI(text::soClose);
     return pointsLeft < pointsForATower ? reason : reason + " " + json::strUI(text::hadTowerPointsLeft);
 }
 

@@ -147,6 +147,13 @@ TEST_F(Hand, AWindowThatOpensUnderTheFingerKeepsItsSpeed) {
     EXPECT_FLOAT_EQ(engine::Clock::Scale(), 1);
 }
 
+TEST_F(Hand, ACardPromisesNoMoreThanTheHighestChance) {
+    ItemManager::get_base_stats(Owned(0)).Set("critical_rate", 1.19f);
+    Dialog_unitDetail_ingame::Show(Owned(0));
+    engine::Node& row = engine::Scene::Get("dialog_unitDetail_ingame/layout/stats/critical_rate");
+    EXPECT_NE(row.Get<engine::Text>("t_amount").GetText().find(">60<"), std::string::npos);
+}
+
 TEST_F(Hand, AFullHandScrollsAndStillLetsACardGo) {
     engine::Display::SetSize(540, 960);
     for (int id = 0; id < 10; ++id) Give(Card::Buff(id));
