@@ -19,19 +19,17 @@
 #include "battle/units/Units.h"
 #include "data/battle/json_wave.h"
 #include "enemies/Enemies.h"
-#include "lobby/map/Lobby_map.h"
 #include "platform/ui/Image.h"
 
 namespace orvanthal {
 
-void Battle::Begin(std::string newMap, int newStage) {
+void Battle::Begin(const Stage& chosen) {
     if (isStanding) End("");  // the last battle still waits for the server
     battleFields.Renew();     // its last shots may have counted something since
     Battle_skills::Set_skills();
     isStanding = true;
     ++number;
-    map_name = std::move(newMap);
-    stage_id = newStage;
+    stage = chosen;
     Bind_buttons();
     Reset();
     Load_map();
@@ -49,10 +47,10 @@ void Battle::Begin(std::string newMap, int newStage) {
     SetUI_begin();
     Battle_towerPoint::Init();
 
-    anal::Track_stage_start(Lobby_map::selected_map_type, Lobby_map::selected_stageId());
+    anal::Track_stage_start(stage);
     Sound::PlayBgm("normal");
     Press_focus_base();
-    v::trSystemBattle().Add<Rehearsal>().Init(Enemies::map_type_current(), stage_id);
+    v::trSystemBattle().Add<Rehearsal>().Init(stage);
 }
 
 void Battle::Reset() {
@@ -62,11 +60,11 @@ void Battle::Reset() {
 }
 
 void Battle::Load_map() {
-    const std::string type = Enemies::map_type_current();
-    if (type == "tiny" || type == "boss") {
-        Map::Init(type, json_wave::map_id(type, stage_id));
-    } else if (type == "infinite" || type == "test") {
-        Map::Init(type, 0);
+    const std::string table = stage.table();
+    if (stage.isNumbered() || stage.isChallenge()) {
+        Map::Init(table, json_wave::map_id(table, stage.id));
+    } else if (stage.isEndless() || stage.map == "test") {
+        Map::Init(table, 0);
     }
 }
 

@@ -5,6 +5,7 @@
 
 #include "app/config/config_limit.h"
 #include "app/state/PerBattle.h"
+#include "data/battle/Stage.h"
 #include "platform/scene/Ref.h"
 #include "platform/tasks/Task.h"
 
@@ -26,13 +27,13 @@ class Battle {
 public:
     // --- The beginning ---
 
-    // `map_name` is "tiny", "boss", "infinite", "test" or a challenge; stages count from 0.
-    static void Begin(std::string map_name, int stage_id);
+    static void Begin(const Stage& chosen);
     static void Pause() { isPause = true; }
 
     static inline int number = 0;  // counts the battles of this run, and so tells one from the next
-    static inline std::string map_name;
-    static inline int stage_id = 0;
+    static inline Stage stage;     // of this battle, until the next one begins
+    static inline const std::string& map_name = stage.map;
+    static inline const int& stage_id = stage.id;
     static inline bool isFinish = false;                  // won or lost
     static inline bool isPause = false;                   // frozen for its end
     static inline PerBattle<bool> isStartedWave = false;  // since the first tower was placed

@@ -32,7 +32,6 @@
 #include "dialogs/info/Dialog_enemyDetail.h"
 #include "dialogs/info/Dialog_infoMap.h"
 #include "enemies/Enemies.h"
-#include "lobby/map/Lobby_map.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "progress/results/Dialog_result.h"
@@ -98,35 +97,31 @@ void Battle::Defeat_by(int enemy_id) {
 engine::Task<> Battle::Process_clear() {
     const int battle = number;
     const int seconds = Seconds();
-    const std::string type = Lobby_map::selected_map_type;
+    const Stage fought = stage;  // the next battle may have begun before the server answers
     co_await engine::NextFrame();
     if (isStanding && battle == number) Stand_still(true);
-    co_await Dialog_result::Show("clear", seconds);
+    co_await Dialog_result::Show(fought, "clear", seconds);
 
-    const int nextStageId = Lobby_map::selected_stageId();
     trackTowerUsage(seconds);
-    anal::Track_stage_end(type, nextStageId - 1, seconds, "clear");
+    anal::Track_stage_end(fought, seconds, "clear");
     if (battle == number) Count();
     userData_transfer::Uploads().Detach();
-    co_await Dialog_conditionShop::Start_package("stage_clear", type, nextStageId);
     co_await firebase_store_log::Upload();
 }
 
 engine::Task<> Battle::Process_defeat() {
     const int battle = number;
     const int seconds = Seconds();
-    const std::string type = Lobby_map::selected_map_type;
-    const int stageId = Lobby_map::selected_stageId();
-    if (type == "tiny" || type == "boss") anal::Track_stage_end(type, stageId, seconds, "fail");
-    if (type == "infinite") anal::Track_stage_end(type, -1, seconds, "fail");
-    Dialog_result::Show("defeat", seconds).Detach();
+    const Stage fought = stage;
+    if (fought.isNumbered() || fought.isEndless()) anal::Track_stage_end(fought, seconds, "fail");
+    Dialog_result::Show(fought, "defeat", seconds).Detach();
     trackTowerUsage(seconds);
     userData::Set_count_battle_fail(userData::count_battle_fail() + 1);
 
     co_await engine::NextFrame();
     if (isStanding && battle == number) Stand_still(false);
     if (battle == number) Count();
-    co_await Dialog_conditionShop::Start_package("stage_fail", type, stageId + 1);
+    co_await Dialog_conditionShop::Start_package("stage_fail", fought.map, fought.id + 1);
     userData::Save_process();
 }
 
@@ -166,7 +161,7 @@ void Battle::End(std::string_view type) {
 void Battle::Count() {
     if (isCounted) return;
     isCounted = true;
-    if (map_name == "infinite") {
+    if (stage.isEndless()) {
         for (const int towerId : towerIdsOfDeck()) userData::Increase_userTime_tower(towerId, Seconds());
     }
     userData::Set_count_battle(userData::count_battle() + 1);

@@ -17,7 +17,6 @@
 #include "data/json.h"
 #include "dialogs/info/Dialog_infoMap.h"
 #include "enemies/Enemies.h"
-#include "lobby/map/Lobby_map.h"
 #include "platform/animation/Animator.h"
 #include "platform/scene/Scene.h"
 #include "platform/ui/Button.h"
@@ -96,7 +95,7 @@ void Battle::Bind_buttons() {
 }
 
 void Battle::SetUI_begin() {
-    hudPart("top/stage").SetActive(map_name == "tiny" || map_name == "boss");
+    hudPart("top/stage").SetActive(stage.isNumbered());
     t_stage_title().SetText(json::strUI(text::stage));
     t_stage().SetText(tool::StrN(stage_id + 1));
     t_wave_title().SetText(json::strUI(text::wave));
@@ -106,7 +105,7 @@ void Battle::SetUI_begin() {
     waveTitle.SetPosition({waveTitle.Position().x, stageTitle.Position().y});
     t_wave().SetText("1");
     t_waveLeftTime().SetText("");
-    trRecord().SetActive(Lobby_map::selected_map_type == "infinite");
+    trRecord().SetActive(stage.isEndless());
     t_record().SetText("");
     t_myRecord().SetText("");
     SetUI_record(0);
@@ -173,7 +172,7 @@ void Battle::SetUI_enemyCount() {
 void Battle::SetUI_btns_x() { showSpeedButtons(iap::isPurchased_speed3x || iap::isPurchased_removead); }
 
 void Battle::SetUI_record(float record_sec) {
-    if (Lobby_map::selected_map_type != "infinite") return;
+    if (!stage.isEndless()) return;
     const int best = userData::Get_record("infinite");
     const std::string lasted = timeOnOneLine(static_cast<int>(record_sec));
     const bool isRecord = record_sec > static_cast<float>(best);
@@ -233,9 +232,7 @@ void Battle::Press_speed() {
 
 void Battle::Press_setting() { Setting::Show(); }
 
-void Battle::Press_stageInfo() {
-    Dialog_infoMap::Show(Lobby_map::selected_map_type, Lobby_map::selected_stageId());
-}
+void Battle::Press_stageInfo() { Dialog_infoMap::Show(stage.map, stage.id); }
 
 void Battle::Press_infoSkills() {
     if (!Battle_skills::registedSkillKeys.empty()) Dialog_infoSkills_ingame::Show();

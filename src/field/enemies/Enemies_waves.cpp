@@ -22,7 +22,6 @@ namespace {
 constexpr float countdownSeconds = 15;  // the last ones of a wave are shown
 constexpr int firstWaves = 3;           // may have gentler enemies
 
-// Not the one that the lobby has chosen: after a clear that is the next, while enemies may still be about.
 const WaveRow& currentStage() { return json_wave::data.At(Enemies::map_type_current()).At(Battle::stage_id); }
 
 // The endless stage works its way through its list in a hundred waves, two kinds at a time.
@@ -39,9 +38,7 @@ std::vector<int> endlessCandidates(const std::vector<int>& all, int wave_id) {
 
 }  // namespace
 
-std::string Enemies::map_type_current() {
-    return Battle::map_name.starts_with("challenge_") ? "tiny" : Battle::map_name;
-}
+std::string Enemies::map_type_current() { return Battle::stage.table(); }
 
 int Enemies::wave_id_max() { return currentStage().wave_max; }
 

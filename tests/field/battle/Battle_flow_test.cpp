@@ -8,6 +8,7 @@
 #include "battle/map/Map.h"
 #include "battle/windows/Dialog_infoSkills_ingame.h"
 #include "enemies/abilities/Enemy_heal.h"
+#include "platform/analytics/AnalyticsServer.h"
 #include "platform/animation/Animator.h"
 #include "platform/time/Clock.h"
 #include "player/persistence/UniqueIds.h"
@@ -102,6 +103,30 @@ TEST_F(BattleFlow, AnEndlessRunKeepsTheBestTimeUnlessItIsGivenUp) {
         EXPECT_EQ(userData::Get_usedTime_tower(0), run.towerSeconds);
     }
     EXPECT_EQ(userData::count_battle(), 3);
+}
+
+TEST_F(BattleFlow, IsReportedUnderTheStageThatWasFought) {
+    const struct {
+        const char* map;
+        int stage;
+        const char* event;
+    } victories[] = {
+        {"tiny", 2, "stage_end_3"},
+        {"tiny", 13, "stage_end_14"},          // for the first time: the map moves on to the next one
+        {"challenge_part", 7, "stage_end_8"},  // comes back with another one
+        {"infinite", 0, "stage_end_0"},
+    };
+    userData::Set_cleared_stage_id("tiny", 12);
+    for (const auto& each : victories) {
+        BeginWithoutCards(each.map, each.stage);
+        Battle::Clear();
+        ASSERT_TRUE(LeaveResult());
+        const auto& events = engine::AnalyticsServer::Latest();
+        const auto isEnd = [](const auto& event) { return event.name.starts_with("stage_end_"); };
+        const auto end = std::find_if(events.rbegin(), events.rend(), isEnd);
+        ASSERT_NE(end, events.rend());
+        EXPECT_EQ(end->name, each.event);
+    }
 }
 
 TEST_F(BattleFlow, TheClockFollowsTheSpeedAndStandsBehindTheSettings) {

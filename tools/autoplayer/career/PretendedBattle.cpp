@@ -56,7 +56,7 @@ bool PretendedBattle::CanBePaid() const {
 void PretendedBattle::Win() const {
     select(*this);
     countKills(Enemies());
-    Errand::Run(Dialog_result::Show("clear", Seconds()));
+    Errand::Run(Dialog_result::Show({map_type, stage}, "clear", Seconds()));
     Errand::Settle();
 }
 

@@ -4,6 +4,7 @@
 #include "backend/firebase.h"
 #include "backend/telemetry/anal_product.h"
 #include "backend/telemetry/nimbo_service.h"
+#include "data/battle/Stage.h"
 #include "data/shop/json_product.h"
 #include "platform/analytics/Analytics.h"
 #include "platform/base/OrderedMap.h"
@@ -25,8 +26,6 @@ void markOnce(const std::string& key) {
     userData::Save_process();
 }
 
-bool isCounted(const std::string& map) { return map == "tiny" || map == "boss"; }
-
 }  // namespace
 
 void anal::Init() { anal_product::Init(); }
@@ -42,21 +41,22 @@ void anal::Track_end_loadJson() { anal_product::LogProcess("app_load_json_end");
 void anal::Track_start_loadUserData() { anal_product::LogProcess("app_load_userData_start"); }
 void anal::Track_end_loadUserData() { anal_product::LogProcess("app_load_userData_end"); }
 
-void anal::Track_stage_start(const std::string& map, int stageId) {
-    if (const std::string* mark = marks.Find(map)) markOnce(*mark + "_start");
-    if (isCounted(map)) anal_product::LogStage_start(map, stageId);
-    engine::Analytics::Log("stage_start_" + std::to_string(stageId + 1), {{"map_name", map}});
+void anal::Track_stage_start(const Stage& stage) {
+    if (const std::string* mark = marks.Find(stage.map)) markOnce(*mark + "_start");
+    if (stage.isNumbered()) anal_product::LogStage_start(stage);
+    engine::Analytics::Log("stage_start_" + std::to_string(stage.id + 1), {{"map_name", stage.map}});
 }
 
-void anal::Track_stage_end(const std::string& map, int stageId, int seconds, const std::string& result) {
+void anal::Track_stage_end(const Stage& stage, int seconds, const std::string& result) {
     const bool isCleared = result == "clear";
-    if (isCleared) nimbo_service::Track_stage(map, stageId, seconds);
+    if (isCleared) nimbo_service::Track_stage(stage, seconds);
     // An endless battle has no clear: its end counts.
-    const std::string* mark = marks.Find(map);
-    if (mark && (isCleared || map == "infinite")) markOnce(*mark + "_clear");
-    if (isCounted(map)) anal_product::LogStage_end(map, stageId, seconds, result);
-    engine::Analytics::Log("stage_end_" + std::to_string(stageId + 1),
-                           {{"map_name", map}, {"result", result}});
+    const std::string* mark = marks.Find(stage.map);
+    if (mark && (isCleared || stage.isEndless())) markOnce(*mark + "_clear");
+    if (stage.isNumbered()) anal_product::LogStage_end(stage, seconds, result);
+    const int number = stage.isEndless() ? 0 : stage.id + 1;  // an endless run ends none
+    engine::Analytics::Log("stage_end_" + std::to_string(number),
+                           {{"map_name", stage.map}, {"result", result}});
 }
 
 void anal::Track_tower_usage(int towerId, int seconds) { anal_product::LogTowerUsage(towerId, seconds); }

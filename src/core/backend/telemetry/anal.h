@@ -5,6 +5,8 @@
 
 namespace orvanthal {
 
+struct Stage;
+
 // Tells the studio how far players come and what they use. Costs the caller nothing and never fails.
 class anal {
 public:
@@ -22,8 +24,8 @@ public:
     static void Track_start_loadUserData();
     static void Track_end_loadUserData();
 
-    static void Track_stage_start(const std::string& map, int stageId);
-    static void Track_stage_end(const std::string& map, int stageId, int seconds, const std::string& result);
+    static void Track_stage_start(const Stage& stage);
+    static void Track_stage_end(const Stage& stage, int seconds, const std::string& result);
     static void Track_tower_usage(int towerId, int seconds);
     static void Track_resource(std::string_view type, std::string_view key, int amount,
                                std::string_view source);

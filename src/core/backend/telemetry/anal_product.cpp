@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "backend/firebase.h"
+#include "data/battle/Stage.h"
 #include "data/shop/json_product.h"
 #include "platform/analytics/ProductAnalytics.h"
 #include "platform/base/Log.h"
@@ -32,17 +33,16 @@ void anal_product::LogTowerUsage(int towerId, int seconds) {
     log("Tower_Usage", {{"tower_id", towerId}, {"usage_time_sec", seconds}});
 }
 
-void anal_product::LogStage_start(const std::string& map, int stageId) {
-    log("Map_Usage_try", {{"map_name", map}, {"stage_id", stageId}});
+void anal_product::LogStage_start(const Stage& stage) {
+    log("Map_Usage_try", {{"map_name", stage.map}, {"stage_id", stage.id}});
 }
 
-void anal_product::LogStage_end(const std::string& map, int stageId, int seconds, const std::string& result) {
-    const bool hasStages = map == "tiny" || map == "boss";
-    log("Map_Usage_stage", {{"map_name", map},
+void anal_product::LogStage_end(const Stage& stage, int seconds, const std::string& result) {
+    log("Map_Usage_stage", {{"map_name", stage.map},
                             {"usage_time_sec", seconds},
-                            {"stage_id", stageId},
+                            {"stage_id", stage.id},
                             {"stage_result", result},
-                            {"stage_id_max", hasStages ? userData::Get_cleared_stage_id(map) : 0}});
+                            {"stage_id_max", userData::Get_cleared_stage_id(stage.map)}});
 }
 
 void anal_product::LogWatch_ad(const std::string& productCode, const std::string& source) {

@@ -7,6 +7,8 @@
 
 namespace orvanthal {
 
+struct Stage;
+
 // Writes the reports of `anal` as events of the product-analytics service. What is reported before Init is
 // dropped.
 class anal_product {
@@ -15,8 +17,9 @@ public:
 
     static void LogProcess(const std::string& step);
     static void LogTowerUsage(int towerId, int seconds);
-    static void LogStage_start(const std::string& map, int stageId);
-    static void LogStage_end(const std::string& map, int stageId, int seconds, const std::string& result);
+    // Of a numbered stage.
+    static void LogStage_start(const Stage& stage);
+    static void LogStage_end(const Stage& stage, int seconds, const std::string& result);
     static void LogWatch_ad(const std::string& productCode, const std::string& source);
     static void LogResource(std::string_view type, std::string_view key, int amount, std::string_view source);
     static void LogRevenue(const std::string& type, double amount, const std::string& source,

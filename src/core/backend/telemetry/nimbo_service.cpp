@@ -4,6 +4,7 @@
 
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
+#include "data/battle/Stage.h"
 #include "data/json.h"
 #include "data/shop/json_product.h"
 #include "platform/base/Log.h"
@@ -109,19 +110,19 @@ std::pair<std::string, std::string> codedValue(std::string type, std::string val
 
 void nimbo_service::Track(const Records& /*records*/) {}
 
-void nimbo_service::Track_stage(const std::string& map, int stageId, int seconds) {
-    const std::string* code = stageCodes.Find(map);
+void nimbo_service::Track_stage(const Stage& stage, int seconds) {
+    const std::string* code = stageCodes.Find(stage.map);
     if (!code) return;
     Record record;
     record.Set("type", "SCR");
     record.Set("value", *code);
     record.Set("delta", "1");
-    if (!map.starts_with("challenge_")) {
-        record.Set("before", tool::StrN(stageId));
-        record.Set("after", tool::StrN(stageId + 1));
+    if (!stage.isChallenge()) {
+        record.Set("before", tool::StrN(stage.id));
+        record.Set("after", tool::StrN(stage.id + 1));
     }
     record.Set("from", "FBT");
-    if (map == "infinite") record.Set("playtime", tool::StrN(seconds));
+    if (stage.isEndless()) record.Set("playtime", tool::StrN(seconds));
     Track({record});
 }
 

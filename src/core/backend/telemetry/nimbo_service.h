@@ -9,6 +9,8 @@
 
 namespace orvanthal {
 
+struct Stage;
+
 // One gain or loss: "type", "value", "delta", "before", "after", "source" and extras.
 using Event_log_record = Record;
 
@@ -20,7 +22,7 @@ public:
     using Fields = std::vector<std::pair<std::string, std::string>>;  // in the order of sending
 
     static void Track(const Records& records);
-    static void Track_stage(const std::string& map, int stageId, int seconds);  // a cleared one
+    static void Track_stage(const Stage& stage, int seconds);  // a cleared one
 
     static Fields Get_convertedData(const Record& record);
     // Add the record's extra of that key, when it has one; a list goes as one text.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/battle/Stage.h"
 #include "data/reading/Cells.h"
 
 namespace orvanthal {
@@ -23,7 +24,7 @@ void readStage(WaveRow& row, const Cells& cells, const std::string& type) {
     row.start_hp = cells.Decimal("start_hp");
     row.start_atk = cells.Amount("start_atk");
     row.default_enemy = cells.Numbers("default_enemy");
-    if (type == "tiny" || type == "boss") row.default_enemy_first = cells.Numbers("default_enemy_first");
+    if (Stage{type}.isNumbered()) row.default_enemy_first = cells.Numbers("default_enemy_first");
 }
 
 }  // namespace
@@ -71,7 +72,7 @@ const std::vector<int>& json_wave::default_enemies_first(std::string_view type, 
 
 bool json_wave::isDefatultEnemyFirst(std::string_view type, int id) {
     const Table<WaveRow>* stages = data.Find(type);
-    return (type == "tiny" || type == "boss") && stages && stages->Contains(id);
+    return Stage{std::string(type)}.isNumbered() && stages && stages->Contains(id);
 }
 
 int json_wave::last_stage_id(std::string_view type) {

@@ -15,7 +15,6 @@
 #include "battle/cards/Card.h"
 #include "data/battle/json_buffcard.h"
 #include "data/json.h"
-#include "lobby/map/Lobby_map.h"
 #include "platform/animation/Animator.h"
 #include "player/store/userData.h"
 #include "progress/tutorial/Prolog.h"
@@ -86,7 +85,7 @@ void Battle_cardSelect::Hide() {
     if (!window.IsOpen()) return;
     Close();
     Tutorial::Show(3);
-    if (Lobby_map::selected_map_type == "tiny" && Lobby_map::selected_stageId() >= 2) Tutorial::Show(220);
+    if (Battle::map_name == "tiny" && Battle::stage_id >= 2) Tutorial::Show(220);
 }
 
 void Battle_cardSelect::Close() {

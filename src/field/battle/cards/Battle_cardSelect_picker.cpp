@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "battle/Battle.h"
 #include "battle/cards/Battle_deck.h"
 #include "battle/cards/Card.h"
 #include "battle/units/Units.h"
 #include "data/battle/json_buffcard.h"
 #include "data/battle/json_enemy.h"
 #include "data/battle/json_wave.h"
-#include "lobby/map/Lobby_map.h"
 #include "platform/random/Random.h"
 #include "player/store/userData.h"
 
@@ -55,14 +55,12 @@ engine::IdMap<Cards> upgradesLeftBySlot() {
 
 // Bosses don't count: power cards don't touch them.
 bool stageHasEnemiesOf(std::string_view moveType) {
-    const bool isChallenge = Lobby_map::selected_map_type.find("challenge") != std::string::npos;
-    const std::string type = isChallenge ? "tiny" : std::string(Lobby_map::selected_map_type);
-    const int stageId = Lobby_map::selected_stageId();
+    const std::string table = Battle::stage.table();
     const auto moves = [&](int id) {
         return !json_enemy::Is_boss(id) && json_enemy::Get_moveType(id) == moveType;
     };
-    return std::ranges::any_of(json_wave::default_enemies(type, stageId), moves) ||
-           std::ranges::any_of(json_wave::fixed_enemies(type, stageId), moves);
+    return std::ranges::any_of(json_wave::default_enemies(table, Battle::stage_id), moves) ||
+           std::ranges::any_of(json_wave::fixed_enemies(table, Battle::stage_id), moves);
 }
 
 Cards usefulBuffs() {

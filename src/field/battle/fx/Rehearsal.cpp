@@ -4,6 +4,7 @@
 
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
+#include "data/battle/Stage.h"
 #include "data/battle/json_wave.h"
 #include "platform/animation/Animator.h"
 #include "platform/audio/Audio.h"
@@ -20,13 +21,13 @@ namespace {
 constexpr int orderUnderGround = -5000;
 constexpr float secondsOnStage = 0.6f;  // pictures that grow are drawn in several sizes
 
-std::vector<std::string> castOf(const std::string& table_type, int stage_id) {
+std::vector<std::string> castOf(const Stage& fought) {
     std::vector<std::string> cast;
     for (const int uniqueId : userData::towerUniqueIds_currentDeck()) {
         if (uniqueId >= 0) cast.push_back("new/unit/" + tool::StrN(userData::Get_itemId("unit", uniqueId)));
     }
-    const auto* stages = json_wave::data.Find(table_type);
-    if (const WaveRow* stage = stages ? stages->Find(stage_id) : nullptr) {
+    const auto* stages = json_wave::data.Find(fought.table());
+    if (const WaveRow* stage = stages ? stages->Find(fought.id) : nullptr) {
         for (const auto* enemies :
              {&stage->default_enemy_first, &stage->default_enemy, &stage->fixed_enemy}) {
             for (const int id : *enemies) cast.push_back("new/enemy/" + tool::StrN(id));
@@ -37,10 +38,10 @@ std::vector<std::string> castOf(const std::string& table_type, int stage_id) {
 
 }  // namespace
 
-void Rehearsal::Init(const std::string& table_type, int stage_id) {
+void Rehearsal::Init(const Stage& fought) {
     stage = v::trUIs().AddChild("rehearsal");
     stage->Add<engine::SortingGroup>().SetOrder(orderUnderGround);
-    Run(castOf(table_type, stage_id)).Detach();
+    Run(castOf(fought)).Detach();
 }
 
 engine::Task<> Rehearsal::Run(std::vector<std::string> cast) {

@@ -9,12 +9,14 @@
 
 namespace orvanthal {
 
+struct Stage;
+
 // A template is read, and its pictures and letters are drawn, when it is first shown. So that this never
 // holds up the fight, all that a stage may need is shown once beforehand, hidden under the map's ground, one
 // thing a frame while the player chooses the first cards. What only earlier stages needed is let go first.
 class Rehearsal final : public engine::Component {
 public:
-    void Init(const std::string& table_type, int stage_id);
+    void Init(const Stage& fought);
 
     void onDestroy() override;
 

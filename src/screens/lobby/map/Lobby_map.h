@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "app/state/PerPlayer.h"
+#include "data/battle/Stage.h"
 #include "lobby/map/StageContentsStatus.h"
 #include "platform/tasks/Task.h"
 
@@ -13,8 +14,8 @@ class Node;
 
 namespace orvanthal {
 
-// The stage map: the window in which the player chooses a stage, and the only door to a battle. What is
-// chosen here is what the battle, its result and the sweep read. Stage ids count from 0 and show as id + 1.
+// The stage map: the window in which the player chooses a stage, and the only door to a battle. Sweeps follow
+// what is chosen here; a battle keeps the stage that it began with.
 class Lobby_map {
 public:
     // --- What is chosen (Lobby_map_selection.cpp). It lasts as long as the player.
@@ -24,8 +25,10 @@ public:
     // At first the first stage that isn't cleared. A challenge has a normal stage's id, the endless map 0.
     static int selected_stageId();
     static void Set_selected_stageId(int stageId);  // only normal and boss stages can be chosen
-    static int last_stageId();                      // the highest cleared one of the chosen type; -1: none
-    static int price_battle();                      // death stones, paid when the stage is cleared
+    static Stage selected_stage() { return {selected_map_type, selected_stageId()}; }
+    static int last_stageId();                    // the highest cleared one of the chosen type; -1: none
+    static int price_battle(const Stage& stage);  // death stones, paid when the stage is cleared
+    static int price_battle() { return price_battle(Stage{selected_map_type}); }
     static int price_sweep() { return price_battle(); }
     static StageContentsStatus IsStageAvailable(std::string_view map_type, int stageId);
     static int CountCleared(std::string_view map_type);
@@ -52,7 +55,7 @@ public:
     static engine::Task<> Press_battle();
     static void Begin_battle();  // leaves the lobby for the chosen stage, and checks nothing
     // Battle::Begin, handed down by battle/ScreensToBattle.cpp.
-    static inline void (*Start_battle)(std::string map_type, int stage_id) = nullptr;
+    static inline void (*Start_battle)(const Stage& chosen) = nullptr;
 
     // --- Sweeps and counters (Lobby_map_sweep.cpp)
 
@@ -64,7 +67,7 @@ public:
 private:
     friend class Lobby_map_special;  // draws its pages into this window
 
-    static bool IsSpecial() { return selected_map_type != "tiny" && selected_map_type != "boss"; }
+    static bool IsSpecial() { return !Stage{selected_map_type}.isNumbered(); }
     static bool IsSelectedCleared();
     static bool HasSelectedRow();
     static bool IsSelectedOpen();

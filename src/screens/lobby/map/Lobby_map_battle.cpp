@@ -63,7 +63,7 @@ void Lobby_map::Begin_battle() {
     Lobby::Hide_hud();
     Lobby::Hide();
     ItemManager::Set_stats();
-    Start_battle(selected_map_type, selected_stageId());
+    Start_battle(selected_stage());
 }
 
 }  // namespace orvanthal

@@ -20,7 +20,9 @@ void Lobby_map::Set_selected_stageId(int stageId) {
 
 int Lobby_map::last_stageId() { return IsSpecial() ? 0 : userData::Get_cleared_stage_id(selected_map_type); }
 
-int Lobby_map::price_battle() { return IsSpecial() ? 0 : selected_map_type == "boss" ? 20 : 10; }
+int Lobby_map::price_battle(const Stage& stage) {
+    return !stage.isNumbered() ? 0 : stage.map == "boss" ? 20 : 10;
+}
 
 int Lobby_map::CountCleared(std::string_view map_type) {
     return userData::Get_cleared_stage_id(map_type) + 1;
@@ -31,7 +33,7 @@ int Lobby_map::PlayerLevel() { return userData::Get_player_levelId() + 1; }
 StageContentsStatus Lobby_map::IsStageAvailable(std::string_view map_type, int stageId) {
     using enum StageContentsStatus;
     const bool isBoss = map_type == "boss";
-    if (!isBoss && map_type != "tiny") return Available;
+    if (!Stage{std::string(map_type)}.isNumbered()) return Available;
     if (isBoss && PlayerLevel() < config_limit::PLAYER_LEVEL_MIN_FOR_BOSS_STAGE) return LimitedPlayerLevel;
     if (stageId >= static_cast<int>(json_wave::data.At(map_type).size())) return Preparing;
     if (stageId > (isBoss ? configs::STAGE_ID_BOSS_MAX : configs::STAGE_ID_TINY_MAX)) return Limited;

@@ -74,7 +74,7 @@ std::string keptStage(std::string_view map_type) { return std::string(map_type) 
 
 std::string Lobby_map_special::selected_map_type() { return std::string(specialMaps[selected_map_id].type); }
 
-bool Lobby_map_special::IsChallenge() { return Lobby_map::selected_map_type.starts_with("challenge"); }
+bool Lobby_map_special::IsChallenge() { return Stage{Lobby_map::selected_map_type}.isChallenge(); }
 
 int Lobby_map_special::MakeNew_selected_stage_id() {
     if (!chosenMap().restSeconds) return drawChallengeStage();

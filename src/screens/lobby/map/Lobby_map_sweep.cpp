@@ -92,8 +92,9 @@ void Lobby_map::Press_chargeSweep() {
 
 engine::Task<> Lobby_map::Process_sweep() {
     constexpr int countsAsSeconds = 700;
+    const Stage stage = selected_stage();
     const int stones = co_await Resource::getValue("stone_death");
-    if (stones >= price_sweep()) co_await Dialog_result::Show("clear", countsAsSeconds);
+    if (stones >= price_battle(stage)) co_await Dialog_result::Show(stage, "clear", countsAsSeconds);
 }
 
 void Lobby_map::Charge_infiniteFailReward() {

@@ -14,6 +14,7 @@
 #include "app/windows/Waiting.h"
 #include "backend/documents/firebase_store_rank.h"
 #include "backend/firebase.h"
+#include "data/battle/Stage.h"
 #include "data/json.h"
 #include "data/progress/json_rank.h"
 #include "platform/auth/Auth.h"
@@ -38,7 +39,7 @@ constexpr auto listLifetime =
 constexpr int colouredPlaces = 3;
 constexpr int longestShownName = 16;
 
-bool countsStages(const std::string& board) { return board == "tiny" || board == "boss"; }
+bool countsStages(const std::string& board) { return Stage{board}.isNumbered(); }
 
 bool isLocked(const std::string& board) {
     const int level = userData::Get_player_levelId() + 1;

@@ -29,19 +29,17 @@
 #include "progress/rewards/Rewards_battle.h"
 #include "progress/tutorial/Tutorial.h"
 #include "shop/adverts/ads.h"
+#include "shop/offers/Dialog_conditionShop.h"
 
 namespace orvanthal {
 namespace {
 
 using engine::Task;
 
-constexpr int reviewStageId = 3;
+constexpr int stagesBeforeReview = 3;
 constexpr int lastBeginnerLevelId = 10;
 constexpr int secondsThatEarnOnDefeat = 300;
 constexpr int pointsForATower = 5;  // a draft and one of most kinds
-
-bool hasStages(const std::string& map_type) { return map_type == "tiny" || map_type == "boss"; }
-bool isChallenge(const std::string& map_type) { return map_type.starts_with("challenge_"); }
 
 Claim earned(Reward_records rewards) {
     Claim claim{"battle_result", std::move(rewards)};
@@ -52,47 +50,50 @@ Claim earned(Reward_records rewards) {
 int experienceOfVictory(int seconds) { return seconds / 60 * 2; }
 int experienceOfDefeat(int seconds) { return seconds >= secondsThatEarnOnDefeat ? seconds / 60 : 0; }
 
-void tellQuests(const std::string& map_type, int stageId) {
-    if (map_type == "tiny") Quest::Check_clearTiny(stageId);
-    if (map_type == "boss") Quest::Check_clearBoss(stageId);
-    if (isChallenge(map_type)) Quest::Check_clearChallenge(map_type);
+void tellQuests(const Stage& stage) {
+    if (stage.map == "tiny") Quest::Check_clearTiny(stage.id);
+    if (stage.map == "boss") Quest::Check_clearBoss(stage.id);
+    if (stage.isChallenge()) Quest::Check_clearChallenge(stage.map);
     Quest::Check_clearStage();
 }
 
-// A challenge rests after it, and comes back with another stage.
-void noteVictory(const std::string& map_type, int stageId, bool isFirst) {
+// The stage map moves on to the next stage, and some victories open an offer: it belongs to the claim, so
+// that it comes with the first victory, whenever that pays, and never again. A challenge rests, and comes
+// back with another stage.
+void noteVictory(const Stage& stage, bool isFirst) {
     if (isFirst) {
-        userData::Set_cleared_stage_id(map_type, stageId);
-        Lobby_map::Set_selected_stageId(stageId + 1);
-    } else if (isChallenge(map_type)) {
-        TimeManager_stamp::Check(map_type);
-        Lobby_map_special::Forget_stage(map_type);
+        userData::Set_cleared_stage_id(stage.map, stage.id);
+        Lobby_map::Set_selected_stageId(stage.id + 1);
+        Dialog_conditionShop::Start_package("stage_clear", stage.map, stage.id + 1).Detach();
+    } else if (stage.isChallenge()) {
+        TimeManager_stamp::Check(stage.map);
+        Lobby_map_special::Forget_stage(stage.map);
     }
 }
 
-bool isNewRecord(const std::string& map_type, int seconds) {
-    return map_type == "infinite" && seconds > userData::Get_record(map_type);
+bool isNewRecord(const Stage& stage, int seconds) {
+    return stage.isEndless() && seconds > userData::Get_record(stage.map);
 }
 
-void noteRecord(const std::string& map_type, int seconds) {
-    if (isNewRecord(map_type, seconds)) userData::Set_record(map_type, seconds);
+void noteRecord(const Stage& stage, int seconds) {
+    if (isNewRecord(stage, seconds)) userData::Set_record(stage.map, seconds);
 }
 
-void noteDefeat(const std::string& map_type, int seconds) {
+void noteDefeat(const Stage& stage, int seconds) {
     Lobby_account::Increase_exp(experienceOfDefeat(seconds));
-    noteRecord(map_type, seconds);
+    noteRecord(stage, seconds);
 }
 
 // Hardly anybody outlasts the endless waves. Each new five minutes of the record count as a victory; a few of
 // the other runs of a day get a little.
-Claim endlessDefeat(int seconds) {
+Claim endlessDefeat(const Stage& stage, int seconds) {
     const bool isVictory = seconds > Rewards_battle::Get_endlessGoal();
     const int consolations = userData::countInfiniteFailRewardDaily();
     if (!isVictory && consolations < 1) return {};
-    Claim claim = earned(isVictory ? Rewards_battle::Get_stageClear("infinite")
+    Claim claim = earned(isVictory ? Rewards_battle::Get_stageClear(stage.map)
                                    : Rewards_battle::Get_stageFail(seconds));
     claim.mark = [=] {
-        noteDefeat("infinite", seconds);
+        noteDefeat(stage, seconds);
         if (!isVictory) userData::Set_countInfiniteFailRewardDaily(consolations - 1);
         return true;
     };
@@ -117,10 +118,10 @@ bool explainIf(bool isDue, int topic) {
 
 }  // namespace
 
-Task<> Dialog_result::Show(std::string type, int record_sec) {
+Task<> Dialog_result::Show(const Stage& stage, std::string type, int record_sec) {
     rewards.clear();
-    Recall(Lobby_map::selected_map_type, std::move(type));
-    return result == "clear" ? Set_clear(record_sec) : Set_defeat(record_sec);
+    Recall(stage.map, std::move(type));
+    return result == "clear" ? Set_clear(stage, record_sec) : Set_defeat(stage, record_sec);
 }
 
 void Dialog_result::Recall(std::string map_type, std::string type) {
@@ -153,50 +154,47 @@ void Dialog_result::Leave() {
     Lobby_map::Show();
 }
 
-Task<> Dialog_result::Set_clear(int record_sec) {
-    const std::string map_type = Lobby_map::selected_map_type;
-    const int stageId = Lobby_map::selected_stageId();
-    const bool isFirst = hasStages(map_type) && stageId > userData::Get_cleared_stage_id(map_type);
-    const bool isRecord = isNewRecord(map_type, record_sec);
-    Claim claim = earned(hasStages(map_type) && !isFirst ? Rewards_battle::Get_stageClear_again(record_sec)
-                                                         : Rewards_battle::Get_stageClear(map_type));
+Task<> Dialog_result::Set_clear(Stage stage, int record_sec) {
+    const bool isFirst = stage.isNumbered() && stage.id > userData::Get_cleared_stage_id(stage.map);
+    const bool isRecord = isNewRecord(stage, record_sec);
+    Claim claim = earned(stage.isNumbered() && !isFirst ? Rewards_battle::Get_stageClear_again(record_sec)
+                                                        : Rewards_battle::Get_stageClear(stage.map));
     claim.mark = [=] {
-        tellQuests(map_type, stageId);
+        tellQuests(stage);
         Lobby_account::Increase_exp(experienceOfVictory(record_sec));
-        noteVictory(map_type, stageId, isFirst);
-        noteRecord(map_type, record_sec);
+        noteVictory(stage, isFirst);
+        noteRecord(stage, record_sec);
         return true;
     };
-    const bool isGiven = co_await Set_rewards(claim);
+    const bool isGiven = co_await Set_rewards(claim, stage);
     // The leaderboard hears only of a clear that counts, and nobody waits for it.
-    if (isGiven && isFirst) postScore(map_type, stageId + 1).Detach();
-    if (isGiven && isRecord) postScore(map_type, record_sec).Detach();
-    if (map_type == "tiny" && Lobby_map::selected_stageId() == reviewStageId) review::Show();
+    if (isGiven && isFirst) postScore(stage.map, stage.id + 1).Detach();
+    if (isGiven && isRecord) postScore(stage.map, record_sec).Detach();
+    if (isFirst && stage.map == "tiny" && stage.id + 1 == stagesBeforeReview) review::Show();
 }
 
-Task<> Dialog_result::Set_defeat(int record_new) {
-    const std::string map_type = Lobby_map::selected_map_type;
-    const bool isRecord = isNewRecord(map_type, record_new);
-    const Claim claim = map_type == "infinite" ? endlessDefeat(record_new) : Claim{};
+Task<> Dialog_result::Set_defeat(Stage stage, int record_new) {
+    const bool isRecord = isNewRecord(stage, record_new);
+    const Claim claim = stage.isEndless() ? endlessDefeat(stage, record_new) : Claim{};
     if (claim.rewards.empty()) {
-        noteDefeat(map_type, record_new);
-        OpenWhenSeen([map_type] { SetUI_label_defeat(map_type); }).Detach();
+        noteDefeat(stage, record_new);
+        OpenWhenSeen([stage] { SetUI_label_defeat(stage); }).Detach();
     } else {
-        const bool isGiven = co_await Set_rewards(claim);
+        const bool isGiven = co_await Set_rewards(claim, stage);
         if (!isGiven) co_return;
     }
-    if (isRecord) postScore(map_type, record_new).Detach();
+    if (isRecord) postScore(stage.map, record_new).Detach();
 }
 
-Task<bool> Dialog_result::Set_rewards(Claim claim) {
+Task<bool> Dialog_result::Set_rewards(Claim claim, Stage stage) {
     rewards = claim.rewards;
+    claim.map = stage.map;
+    claim.result = result;
     // Only a battle that earns something is paid for, and only now. Should the stones have gone meanwhile, it
     // still pays off.
     const int stones = co_await Resource::getValue("stone_death");
-    claim.price = Payment::Price("stone_death", std::min(stones, Lobby_map::price_battle()));
+    claim.price = Payment::Price("stone_death", std::min(stones, Lobby_map::price_battle(stage)));
     claim.price.source = "battle";
-    claim.map = map;
-    claim.result = result;
     const bool isGiven = co_await Claim::Run(claim, isClaiming);
     const bool hasDialog = isGiven && !claim.rewards.empty();  // which leads there when it closes
     if (!hasDialog) OpenWhenSeen(Leave).Detach();
@@ -216,7 +214,7 @@ void Dialog_result::Get_boxMore() {
 
 // ---- The window
 
-void Dialog_result::SetUI_label_defeat(const std::string& map_type) {
+void Dialog_result::SetUI_label_defeat(const Stage& stage) {
     if (!window.Open()) return;
     templateItem = window.Get("layout/reward/item");
     templateItem->SetActive(false);
@@ -226,7 +224,7 @@ void Dialog_result::SetUI_label_defeat(const std::string& map_type) {
     window.Get("layout/btns/btn_boxAd").SetActive(false);
     window.Label("layout/btns/btn_close/t", text::ok);
     window.Label("layout/t_title", text::defeat);
-    window.Text("layout/desc/t").SetText(hasStages(map_type) ? Reason() : json::strUI(text::soClose));
+    window.Text("layout/desc/t").SetText(stage.isNumbered() ? Reason() : json::strUI(text::soClose));
 }
 
 std::string Dialog_result::Reason() {

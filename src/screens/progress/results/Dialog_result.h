@@ -4,6 +4,7 @@
 #include <string>
 
 #include "app/windows/Window.h"
+#include "data/battle/Stage.h"
 #include "platform/tasks/Task.h"
 #include "progress/rewards/Claim.h"
 
@@ -15,7 +16,7 @@ class Dialog_result {
 public:
     // `type` is "clear" or "defeat". A defeat is judged before Show returns, by the record that stood before
     // the battle.
-    static engine::Task<> Show(std::string type, int record_sec);
+    static engine::Task<> Show(const Stage& stage, std::string type, int record_sec);
     // A battle has ended, and its field stays behind the result. For so many seconds the player looks at how
     // it ended; until the result opens, nothing can be pressed.
     static void Announce(float seconds);
@@ -38,10 +39,10 @@ public:
     static void Get_boxMore();  // the advert after a battle was watched
 
 private:
-    static engine::Task<> Set_clear(int record_sec);
-    static engine::Task<> Set_defeat(int record_new);
-    static engine::Task<bool> Set_rewards(Claim claim);  // whether they were given
-    static void SetUI_label_defeat(const std::string& map_type);
+    static engine::Task<> Set_clear(Stage stage, int record_sec);
+    static engine::Task<> Set_defeat(Stage stage, int record_new);
+    static engine::Task<bool> Set_rewards(Claim claim, Stage stage);  // whether they were given
+    static void SetUI_label_defeat(const Stage& stage);
     static std::string Reason();  // of a defeat
     static void SetUI();
     static engine::Task<> Hide();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/battle/Stage.h"
 #include "items/generators/Rewards_generator.h"
 #include "platform/base/OrderedMap.h"
 #include "player/store/userData.h"
@@ -74,7 +75,7 @@ int Rewards_battle::Get_moreBoxesCount(std::string_view stage_type) {
 }
 
 Reward_records Rewards_battle::Get_sweep(std::string_view stage_type) {
-    if (stage_type == "tiny" || stage_type == "boss") return Get_stageClear(stage_type);
+    if (Stage{std::string(stage_type)}.isNumbered()) return Get_stageClear(stage_type);
     return {Rewards_generator::GetReward_box("clear_" + std::string(stage_type))};
 }
 

@@ -13,7 +13,9 @@ namespace {
 
 class BattleResult : public RewardTest {
 protected:
-    static void End(const char* type, int seconds) { Finish(Dialog_result::Show(type, seconds)); }
+    static void End(const char* type, int seconds) {
+        Finish(Dialog_result::Show(Lobby_map::selected_stage(), type, seconds));
+    }
     static int Powder() { return Wallet("bone") + Wallet("wood") + Wallet("metal"); }
     static int ClearBoxes() { return Wallet("box_unit") + Wallet("box_part") + Wallet("box_magicstone"); }
 };
@@ -62,7 +64,7 @@ TEST_F(BattleResult, RewardsAnEndlessRunByTheRecordBeforeIt) {
         userData::Set_countInfiniteFailRewardDaily(battle.consolationsLeft);
         const int boxes = ClearBoxes();
         const int powder = Powder();
-        engine::Task<> showing = Dialog_result::Show("defeat", battle.seconds);
+        engine::Task<> showing = Dialog_result::Show({"infinite"}, "defeat", battle.seconds);
         userData::Set_record("infinite", battle.seconds);  // as the battle does, without waiting
         Finish(std::move(showing));
         EXPECT_EQ(ClearBoxes() > boxes, battle.earned == Boxes);

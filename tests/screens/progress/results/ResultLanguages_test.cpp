@@ -39,7 +39,7 @@ TEST_P(ResultLanguages, FitTheirWindows) {
     Dialog_sweep::Show();
     Check("dialog_sweep");
     Dialog_sweep::Hide();
-    Dialog_result::Show("defeat", 60).Detach();
+    Dialog_result::Show({"tiny"}, "defeat", 60).Detach();
     Check("dialog_result");
     Dialog_result::Press_close();
 
