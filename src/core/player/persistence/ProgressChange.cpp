@@ -95,6 +95,17 @@ ProgressChange::Purchases purchasesNow() { return {{"festival", userData::data_r
 ProgressChange::Offers offersNow() { return {{"open", userData::conditionShopKeys}}; }
 ProgressChange::Letters lettersNow() { return {{"read", userData::data_post}}; }
 
+// Who gets an offer only now has its whole time.
+void openOffers(const engine::Json& change) {
+    const auto open = [&](const char* time) {
+        return valueIn(readPart<ProgressChange::Offers>(change, "offers", time), "open");
+    };
+    const std::vector<std::string> former = open("former");
+    for (const std::string& offer : open("made")) {
+        if (std::ranges::count(former, offer) == 0) userData::Add_conditionShopKey(offer);
+    }
+}
+
 constexpr std::string_view devicePart = "device";  // in no save: it is always this device's own
 
 // Calls `step` with each part of the progress and the name that it has in a change.
@@ -162,6 +173,7 @@ void ProgressChange::Make(const std::string& change, bool isOnAnotherSave) {
             if (!made.Contains(key) && (!mayHaveMoved || isSame(current, &value))) now.Erase(key);
         }
     });
+    openOffers(json);
 }
 
 void ProgressChange::TakeBack(const std::string& change) {
