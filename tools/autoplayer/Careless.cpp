@@ -41,9 +41,7 @@ void Careless::Act() {
 
 bool Careless::PlaySomething() {
     for (const auto& [id, count] : Battle_deck::buff_cards_current) {
-        if (json_buffcard::Get_price(id) > Battle::tower_point) continue;
-        Hands::PlayPower(id);
-        return true;
+        if (json_buffcard::Get_price(id) <= Battle::tower_point && Hands::PlayPower(id)) return true;
     }
     return false;
 }

@@ -82,6 +82,9 @@ void Hands::Upgrade(const Unit& unit, int slot) {
     Battle_upgrade::Press_cancel();
 }
 
-void Hands::PlayPower(int buffId) {
+bool Hands::PlayPower(int buffId) {
+    const int before = Battle_deck::buff_cards_current.At(buffId);
     Battle_deck::trContent().Get<engine::Button>(Card::Buff(buffId).Key()).Press();
+    const int* left = Battle_deck::buff_cards_current.Find(buffId);
+    return !left || *left < before;
 }

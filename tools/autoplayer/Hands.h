@@ -24,5 +24,5 @@ public:
     // Drags the tower's card to the middle of a place. False when the game refused it.
     static bool Build(int uniqueId, engine::Vec2 place, std::string_view direction);
     static void Upgrade(const orvanthal::Unit& unit, int slot);
-    static void PlayPower(int buffId);
+    static bool PlayPower(int buffId);  // false when it would do nothing now
 };

@@ -336,8 +336,7 @@ bool Sensible::PlayPower() {
         const bool isForLater = !key.starts_with("towerpoint") && !key.starts_with("toweratk");
         if (json_buffcard::Get_price(id) > Battle::tower_point || (isForLater && !isTight)) continue;
         if (key.starts_with("remove_tower") || key.starts_with("bugs")) continue;
-        Hands::PlayPower(id);
-        return true;
+        if (Hands::PlayPower(id)) return true;
     }
     return false;
 }

@@ -37,7 +37,7 @@ void Battle_deck_item::SetUI() {
     SetUI_able();
 }
 
-void Battle_deck_item::SetUI_able() { CardFace::Show_able(GetNode(), CardFace::Price(card)); }
+void Battle_deck_item::SetUI_able() { GetNode().Get("dis").SetActive(!IsAffordable() || !IsOfUse()); }
 
 bool Battle_deck_item::IsAffordable() const { return Battle::tower_point >= CardFace::Price(card); }
 

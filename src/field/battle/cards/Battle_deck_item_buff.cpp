@@ -53,10 +53,26 @@ void Battle_deck_item_buff::SetUI() {
     grade.Get<engine::Image>().SetColor(tool::GetGradeColor(-1));
 }
 
+void Battle_deck_item_buff::update() {
+    Battle_deck_item::update();
+    SetUI_able();  // enemies come and go
+}
+
+bool Battle_deck_item_buff::IsOfUse() const {
+    const std::string& key = json_buffcard::Get_skillKey(id);
+    if (key.starts_with("towerpoint_")) return Battle::tower_point < Battle::tower_point_max;
+    const bool isForEnemies =
+        key.starts_with("hpdown_") || key.starts_with("stun_") || key.starts_with("enemyslow_");
+    if (!isForEnemies) return true;
+    const auto* enemies = v::trSystem().Find<Enemies>();
+    return enemies && std::ranges::any_of(enemies->active_enemies,
+                                          [&](const auto& enemy) { return IsTarget(*enemy.second); });
+}
+
 int Battle_deck_item_buff::Amount() const { return Battle_deck::buff_cards_current.At(id); }
 
 void Battle_deck_item_buff::Press() {
-    if (Battle::isPause || !IsAffordable()) return;
+    if (Battle::isPause || !IsAffordable() || !IsOfUse()) return;
     Battle_towerPoint::Decrease_towerPoint(json_buffcard::Get_price(id));
     Sound::Playsfx("click");
     Act();
@@ -78,15 +94,15 @@ void Battle_deck_item_buff::Act() {
     if (key.starts_with("remove_tower_")) ++Battle::count_remove_card;
 }
 
-std::vector<engine::Ref<Enemy>> Battle_deck_item_buff::Targets() const {
+bool Battle_deck_item_buff::IsTarget(const Enemy& enemy) const {
     const std::string& wanted = json_buffcard::Get_targetEnemykey(id);
-    std::vector<engine::Ref<Enemy>> targets;
-    for (const engine::Ref<Enemy>& enemy : Enemies::Get_enemiesAll()) {
-        if (enemy->stats->has_boss()) continue;
-        if (wanted == "ground" && !enemy->stats->is_ground()) continue;
-        if (wanted == "air" && !enemy->stats->is_air()) continue;
-        targets.push_back(enemy);
-    }
+    if (enemy.stats->has_boss()) return false;
+    return wanted == "ground" ? enemy.stats->is_ground() : wanted != "air" || enemy.stats->is_air();
+}
+
+std::vector<engine::Ref<Enemy>> Battle_deck_item_buff::Targets() const {
+    std::vector<engine::Ref<Enemy>> targets = Enemies::Get_enemiesAll();
+    std::erase_if(targets, [&](const engine::Ref<Enemy>& enemy) { return !IsTarget(*enemy); });
     return targets;
 }
 

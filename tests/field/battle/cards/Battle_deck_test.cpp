@@ -193,6 +193,32 @@ TEST_F(Hand, PowerCardsReachTheirKindOfEnemyAndSpareBosses) {
     EXPECT_EQ(Battle_deck::trContent().ChildCount(), 2) << "the draw button and the arrow tower";
 }
 
+TEST_F(Hand, APowerCardIsKeptAsLongAsItWouldDoNothing) {
+    const auto find = [](std::string_view key) {
+        for (const auto& [id, row] : json_buffcard::data) {
+            if (row.skill_key == key) return Card::Buff(id);
+        }
+        return Card();
+    };
+    const Card points = find("towerpoint_0"), yawn = find("stun_all_0");
+    const auto isPlayed = [](const Card& card) {
+        GameRun::Pass(0.1f);
+        const bool isDim = Item(card).Get("dis").IsActive();
+        Item(card).Get<engine::Button>().Press();
+        const bool isGone = !Battle_deck::buff_cards_current.Contains(card.id);
+        EXPECT_NE(isDim, isGone) << card.Key();
+        return isGone;
+    };
+    Give(points);
+    Give(yawn);
+    EXPECT_FALSE(isPlayed(points)) << "no room for more points";
+    EXPECT_FALSE(isPlayed(yawn)) << "no enemies";
+    EXPECT_EQ(Battle::tower_point, 10);
+    v::trSystem().Get<Enemies>().Spawn(0, {0, 60});
+    EXPECT_TRUE(isPlayed(yawn));
+    EXPECT_TRUE(isPlayed(points));
+}
+
 TEST_F(Hand, APowerCardThatGivesPointsLightsUpWhatTheyBuy) {
     Build(0, freeGround);
     Battle::tower_point = 0;
