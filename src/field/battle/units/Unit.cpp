@@ -241,10 +241,12 @@ void Unit::SetUI_progressUpgrade() {
 
 void Unit::SetUI_badgeUpgrade() {
     if (!trBadge_upgrade) return;
-    const bool hasRoom = std::ranges::any_of(stats->upgradeCards, [](const UpgradeCard& card) {
-        return !card.IsEmpty() && card.usage < card.upgrade_max;
-    });
-    trBadge_upgrade->SetActive(hasRoom && Battle_deck::upgrade_cards_current.Contains(uniqueId));
+    bool canUseCard = false;
+    for (int slot = 0; slot < std::ssize(stats->upgradeCards); ++slot) {
+        const UpgradeCard& card = stats->upgradeCards[static_cast<size_t>(slot)];
+        if (card.usage < card.upgrade_max && Battle_deck::Has_upgrade_card(uniqueId, slot)) canUseCard = true;
+    }
+    trBadge_upgrade->SetActive(canUseCard);
 }
 
 }  // namespace orvanthal

@@ -275,6 +275,7 @@ TEST_F(Hand, AnUpgradeTakesACardAndItsPriceUpToTheLimit) {
     EXPECT_EQ(Battle::tower_point, slot.price);
     EXPECT_TRUE(Battle_deck::Has_upgrade_card(Owned(0), 0));
     EXPECT_FALSE(Battle::trUpgrade().Get("0").IsActive());
+    EXPECT_FALSE(tower.trBadge_upgrade->IsActive());
 }
 
 TEST_F(Hand, ATowerMayFallWhileItsPanelAndDetailsShow) {
