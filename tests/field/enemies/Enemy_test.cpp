@@ -59,6 +59,14 @@ TEST_F(EnemyTest, TheStrongestSlowCountsAndOutweighsADash) {
     EXPECT_FLOAT_EQ(pace(), 0.5f);
     GameRun::Pass(2);
     EXPECT_FLOAT_EQ(pace(), 1);
+
+    Enemy_buff_slow::Put_on(*enemy, 0.4f, 1);
+    for (int i = 0; i < 3; ++i) Enemy_buff_slow::Put_on(*enemy, 0.2f, 2);
+    EXPECT_FLOAT_EQ(pace(), 0.6f) << "a weaker skill must not free it";
+    GameRun::Pass(1.5f);
+    EXPECT_FLOAT_EQ(pace(), 0.8f);
+    GameRun::Pass(1);
+    EXPECT_FLOAT_EQ(pace(), 1);
 }
 
 TEST_F(EnemyTest, OnlyAPhantomFloatsOnWhenStunnedAndShowsNothingOfIt) {
