@@ -121,6 +121,7 @@ void Battle::SetUI_chosen() {
     hudPart("bottom/btn_focus_base").SetActive(userData::isHomeBtn());
     hudPart("bottom/btn_grid").SetActive(userData::isGridBtn());
     Minimap::tr().SetActive(userData::isMinimap());
+    Map::Show_limit(isFloating || (userData::isGridBtn() && isShowGrid));
     Units::SetUI_progressUpgradesAll();
 }
 
