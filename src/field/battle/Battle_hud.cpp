@@ -165,8 +165,9 @@ void Battle::Show_upgradeBtns_lifeTower(Lifetower& /*lifetower*/) {
 
 void Battle::SetUI_enemyCount() {
     engine::Node& counter = hudPart("top/leftTop/enemy_count");
-    const int count = Enemies::count();
-    counter.SetActive(isStartedWave && v::trSystem().Find<Enemies>());
+    const auto* enemies = v::trSystem().Find<Enemies>();
+    const int count = enemies ? enemies->living() : 0;
+    counter.SetActive(isStartedWave && enemies);
     counter.Get<engine::Text>("t_enemy_count").SetText(count > 0 ? tool::StrN(count) : "");
 }
 

@@ -48,8 +48,8 @@ void Enemies::update() {
     } else if (isWave && !Battle::isPause) {
         Run_clock();
     }
-    if (isWave && shownCount != count()) {
-        shownCount = count();
+    if (isWave && shownCount != living()) {
+        shownCount = living();
         Battle::SetUI_enemyCount();
     }
 }

@@ -46,6 +46,7 @@ public:
 
     static engine::Node& tr();  // the layer of the enemies and their tombs
     static int count() { return tr().ChildCount(); }
+    int living() const { return static_cast<int>(active_enemies.size()); }
     // Oldest first. The lists are copies, so enemies may come and go while they are walked.
     static std::vector<engine::Ref<Enemy>> Get_enemiesAll();
     static std::vector<engine::Ref<Enemy>> Get_enemiesAir();

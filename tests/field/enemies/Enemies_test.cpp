@@ -107,6 +107,9 @@ TEST_F(EnemyTest, TheEndlessStageWorksThroughItsListTwoKindsAtATime) {
 TEST_F(EnemyTest, TombsRaiseEnemiesAndHoldUpTheClear) {
     BeginWithoutWaves();
     Kill(*Put("gravedigger"));
+    Battle::SetUI_enemyCount();
+    const auto& counter = v::trHud_ingame().Get<engine::Text>("top/leftTop/enemy_count/t_enemy_count");
+    EXPECT_EQ(counter.GetText(), "") << "a tomb is nobody to fight";
     const engine::Vec2 tomb = Map::tomb_instance.at(0)->WorldPosition();
     for (int arrival = 0; arrival < 100; ++arrival) {
         v::trSystemBattle().Add<Enemy_generator_default>().Init({0}, 1, Director());
