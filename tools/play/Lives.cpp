@@ -12,6 +12,7 @@
 
 #include "Player.h"
 #include "Snapshots.h"
+#include "StepKind.h"
 #include "app/config/config_system.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
@@ -22,7 +23,6 @@
 #include "platform/scene/Templates.h"
 #include "platform/tasks/MainThread.h"
 #include "platform/tasks/WorkQueue.h"
-#include "platform/time/WorldTime.h"
 #include "start/GameComponents.h"
 
 namespace {
@@ -30,7 +30,6 @@ namespace {
 namespace fs = std::filesystem;
 using engine::MainThread;
 using engine::WorkQueue;
-using engine::WorldTime;
 
 // Sanitizers end a process with other codes.
 constexpr int failedCode = 3;
@@ -61,8 +60,8 @@ Lives::~Lives() {
 }
 
 void Lives::Prepare() {
-    using namespace std::chrono;
-    WorldTime::Set(sys_days(year(2027) / 1 / 5) + hours(12));
+    const Words noon{"clock", "today", "12:00"};
+    StepKind::Of(noon).run(noon);
     WorkQueue::WorkAtOnce();
     engine::EngineComponents::Register();
     orvanthal::GameComponents::Register();

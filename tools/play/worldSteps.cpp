@@ -1,6 +1,7 @@
 // The steps of the world around the game: time, the line, the servers and other devices.
 
 #include <algorithm>
+#include <cstdlib>
 #include <iomanip>
 #include <sstream>
 
@@ -49,11 +50,20 @@ DocumentPath toPath(const std::string& text) {
 
 void pass(const Words& w) { Player::Pass(toNumber(w[1])); }
 
+// Scripts begin on a Tuesday, unless DAY names another date.
+std::string firstDay() {
+    const char* wanted = std::getenv("DAY");
+    return wanted ? wanted : "2027-01-05";
+}
+
 void setClock(const Words& w) {
+    const bool isTomorrow = w[1] == "tomorrow";
+    const bool isNamed = !isTomorrow && w[1] != "today";
     std::tm parts{};
-    std::istringstream in(w[1] + " " + w[2]);
+    std::istringstream in((isNamed ? w[1] : firstDay()) + " " + w[2]);
     in >> std::get_time(&parts, "%Y-%m-%d %H:%M");
     Player::Expect(!in.fail(), "a date looks like 2027-01-31 23:59");
+    parts.tm_mday += isTomorrow;
     WorldTime::Set(WorldTime::Point(std::chrono::seconds(timegm(&parts))));
     if (orvanthal::states::time) orvanthal::states::time->Sync_time();
 }

@@ -91,8 +91,7 @@ TEST_F(ClockTest, RepairsImpossibleStamps) {
     SetClock(at(2026, 1, 6));
     userData::data_timeStamps = {
         {"old", "00010101000000"}, {"ahead", "20290101000000"}, {"good", "20260105120000"}};
-    EXPECT_FALSE(TimeManager_stamp::isKey("none"));
-    for (const char* key : {"none", "old", "ahead"}) {
+    for (const char* key : {"old", "ahead"}) {
         EXPECT_EQ(TimeManager_stamp::GetStamp(key), at(2026, 1, 6) - hours(100)) << key;
         EXPECT_EQ(userData::data_timeStamps.At(key), "20260101200000");
     }
@@ -156,6 +155,17 @@ TEST_F(ClockTest, KnowsWhetherTheResetsHaveRun) {
     TimeManager_stamp::Check("LASTTIME_CHECKED_DAILY");
     daily(true);
     EXPECT_TRUE(TimeManager_stamp::IsCheckedThisWeek("LASTTIME_CHECKED_DAILY"));
+}
+
+TEST_F(ClockTest, WhatNeverHappenedIsDueOnAnyDay) {
+    SetClock(at(2026, 1, 31, 12));  // a Saturday
+    EXPECT_FALSE(TimeManager_stamp::isKey("none"));
+    EXPECT_FALSE(TimeManager_stamp::IsCheckedToday("none"));
+    EXPECT_FALSE(TimeManager_stamp::IsCheckedThisWeek("none"));
+    const auto askMonthly = []() -> engine::Task<> {
+        EXPECT_FALSE(co_await TimeManager_stamp::IsCheckedThisMonth_monthly());
+    };
+    Finish(askMonthly);
 }
 
 TEST_F(ClockTest, CallsBackInRealOrGameTime) {
