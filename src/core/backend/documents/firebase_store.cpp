@@ -57,11 +57,9 @@ engine::Task<ServerResult> firebase_store::Get_configsAll(std::string type) {
     co_return ServerResult_handler::Handle(co_await firebase_store_config::Get_configsAll(std::move(type)));
 }
 
+// A failed look ends no run: the next one comes in a few minutes.
 engine::Task<firebase_store_config::Flag> firebase_store::Get_config(std::string type, std::string key) {
-    firebase_store_config::Flag flag =
-        co_await firebase_store_config::Get_config(std::move(type), std::move(key));
-    flag.result = ServerResult_handler::Handle(flag.result);
-    co_return flag;
+    return firebase_store_config::Get_config(std::move(type), std::move(key));
 }
 
 engine::Task<firebase_store::Loaded> firebase_store::LoadResourceAll() {
