@@ -26,8 +26,8 @@ TEST_F(DeathStones, ComeBackOverTime) {
     struct Case {
         int stones, passed, expected, stampAhead;
     };
-    for (const Case& c : {Case{95, 1500, 97, 300}, Case{98, 5000, 100, 200}, Case{50, 590, 50, -590},
-                          Case{50, 602, 51, 2}, Case{100, 5000, 100, -5000}, Case{130, 5000, 130, -5000}}) {
+    for (const Case& c : {Case{95, 1500, 97, -300}, Case{98, 5000, 100, -200}, Case{50, 590, 50, -590},
+                          Case{50, 602, 51, -2}, Case{100, 5000, 100, -5000}, Case{130, 5000, 130, -5000}}) {
         Have(c.stones, c.passed);
         Charge();
         EXPECT_EQ(Wallet("stone_death"), c.expected) << c.stones << " stones, " << c.passed << " s";

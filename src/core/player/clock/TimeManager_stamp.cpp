@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/config/config_cooltime.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
 #include "platform/base/Log.h"
@@ -54,10 +53,8 @@ bool TimeManager_stamp::isKey(std::string_view key) { return userData::data_time
 DateTime TimeManager_stamp::GetStamp(std::string_view key) { return userData_ingame::GetDateTimeStamp(key); }
 
 int TimeManager_stamp::leftSec(std::string_view key, int coolSeconds) {
-    // Death stones set their stamp ahead, by less than this. Any other was set by a clock that was wrong: it
-    // begins now, or more would be left than the whole time.
-    constexpr seconds furthestAhead{config_cooltime::charge_deathstone};
-    if (isAheadBy(furthestAhead, GetStamp(key))) Check(key);
+    // Set by a clock that was wrong: it begins now, or more would be left than the whole time.
+    if (isAheadBy(seconds(0), GetStamp(key))) Check(key);
     const auto left = GetStamp(key) + seconds(coolSeconds) - states::time->getNow();
     constexpr int64_t limit = 2'000'000'000;  // a stamp of long ago must not wrap round into the future
     return static_cast<int>(

@@ -32,6 +32,7 @@ std::string sweepHint(bool isBoss) {
 
 // The tickets, or in their place what it takes to see them.
 void Lobby_map::SetUI_sweep() {
+    SetUI_resource();
     const bool isBoss = selected_map_type == "boss";
     const bool hasTickets =
         !IsSpecial() && (isBoss ? PlayerLevel() >= bossSweepLevel : canSweepNormalStages());
@@ -39,8 +40,7 @@ void Lobby_map::SetUI_sweep() {
     tr().Get("layout/desc/t_sweep").SetActive(!hasTickets && !IsSpecial());
     if (IsSpecial()) return;
     SetShow_btnSweep(selected_map_type, IsSelectedCleared() && (isBoss || hasTickets));
-    if (hasTickets) return SetUI_resource();
-    tr().Get<engine::Text>("layout/desc/t_sweep").SetText(sweepHint(isBoss));
+    if (!hasTickets) tr().Get<engine::Text>("layout/desc/t_sweep").SetText(sweepHint(isBoss));
 }
 
 void Lobby_map::SetShow_btnSweep(std::string_view map_type, bool isActive) {

@@ -22,12 +22,12 @@ engine::Task<> Resource::ChargeDeathstone_byTime() {
     const int left = TimeManager_stamp::leftSec(stoneStamp, config_cooltime::charge_deathstone);
     if (left >= 0) co_return;
     const int count = -left / config_cooltime::charge_deathstone + 1;
-    const int remainder = -left % config_cooltime::charge_deathstone;
+    const int towardsNext = -left % config_cooltime::charge_deathstone;
     const int grant = std::min(count, config_limit::stone_death_max - current);
     Claim claim{"timecharge_stone_death", {Rewards_generator::Get_resource("stone_death", grant)}};
     claim.isQuiet = true;
-    claim.mark = [remainder] {
-        TimeManager_stamp::Check(stoneStamp, remainder);
+    claim.mark = [towardsNext] {
+        TimeManager_stamp::Check(stoneStamp, -towardsNext);
         return true;
     };
     co_await Claim::Run(claim, isCharging_deathstone);
