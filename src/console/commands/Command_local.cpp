@@ -99,7 +99,7 @@ Answer checkPlaytime(Arguments) { co_return "PLAYTIME : " + tool::StrN(userData:
 // ---- Offers
 
 Answer openOffer(std::string type, std::string kind, int value) {
-    const bool isOpened = co_await Dialog_conditionShop::Start_package(type, kind, value);
+    const bool isOpened = Dialog_conditionShop::Start_package(type, kind, value);
     if (!isOpened) co_return tool::Set_red("That offer is not available.");
     leaveConsole();
     co_return "The offer is open.";

@@ -121,7 +121,7 @@ engine::Task<> Battle::Process_defeat() {
     co_await engine::NextFrame();
     if (isStanding && battle == number) Stand_still(false);
     if (battle == number) Count();
-    co_await Dialog_conditionShop::Start_package("stage_fail", fought.map, fought.id + 1);
+    Dialog_conditionShop::Start_package("stage_fail", fought.map, fought.id + 1);
     userData::Save_process();
 }
 

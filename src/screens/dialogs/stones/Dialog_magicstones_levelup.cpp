@@ -89,7 +89,7 @@ Task<> Dialog_magicstones::Process_levelup(int level_id, std::string attribute_t
     };
     const bool isRaised = co_await Claim::Run(claim);
     if (!isRaised) co_return;
-    Dialog_conditionShop::Start_package("magicstone_slot_levelup", attribute_type, count).Detach();
+    Dialog_conditionShop::Start_package("magicstone_slot_levelup", attribute_type, count);
     Lobby_lifestone_tower::SetUI();
     Lobby_lifestone_magicstone::SetUI_slots().Detach();
     SetUI();

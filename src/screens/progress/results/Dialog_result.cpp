@@ -64,7 +64,7 @@ void noteVictory(const Stage& stage, bool isFirst) {
     if (isFirst) {
         userData::Set_cleared_stage_id(stage.map, stage.id);
         Lobby_map::Set_selected_stageId(stage.id + 1);
-        Dialog_conditionShop::Start_package("stage_clear", stage.map, stage.id + 1).Detach();
+        Dialog_conditionShop::Start_package("stage_clear", stage.map, stage.id + 1);
     } else if (stage.isChallenge()) {
         TimeManager_stamp::Check(stage.map);
         Lobby_map_special::Forget_stage(stage.map);
@@ -168,7 +168,7 @@ Task<> Dialog_result::Set_clear(Stage stage, int record_sec) {
     };
     const bool isGiven = co_await Set_rewards(claim, stage);
     // The leaderboard hears only of a clear that counts, and nobody waits for it.
-    if (isGiven && isFirst) postScore(stage.map, stage.id + 1).Detach();
+    if (isGiven && isFirst) postScore(stage.map, stage.id + 1);
     if (isGiven && isRecord) postScore(stage.map, record_sec).Detach();
     if (isFirst && stage.map == "tiny" && stage.id + 1 == stagesBeforeReview) review::Show();
 }

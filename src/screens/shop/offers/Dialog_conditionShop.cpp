@@ -84,15 +84,15 @@ std::string Dialog_conditionShop::Get_productType(std::string_view conditionShop
     return "";
 }
 
-engine::Task<bool> Dialog_conditionShop::Start_package(std::string condition_type, std::string condition_kind,
-                                                       int condition_value) {
+bool Dialog_conditionShop::Start_package(const std::string& condition_type, const std::string& condition_kind,
+                                         int condition_value) {
     const std::string key = Get_conditionShopKey(condition_type, condition_kind, condition_value);
-    if (key.empty()) co_return false;
+    if (key.empty()) return false;
     userData::Add_conditionShopKey(key);
     tool::tshow("CONDITION SHOP STARTED condition shop key : " + key);
     Check_condition();
     ShowAfterResult().Detach();
-    co_return true;
+    return true;
 }
 
 void Dialog_conditionShop::Check_condition() {

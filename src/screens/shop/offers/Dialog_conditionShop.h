@@ -15,8 +15,8 @@ class Dialog_conditionShop {
 public:
     // Tells of an event: "stage_clear" or "stage_fail" with the map type and the stage, or
     // "magicstone_slot_levelup" with the attribute. True when it has opened an offer.
-    static engine::Task<bool> Start_package(std::string condition_type, std::string condition_kind,
-                                            int condition_value);
+    static bool Start_package(const std::string& condition_type, const std::string& condition_kind,
+                              int condition_value);
     static void Check_condition();  // ends what has run out, and counts down the rest
     static void Complete(const std::string& conditionShopKey);
 
