@@ -1,6 +1,7 @@
 #include "lobby/CoreToScreens.h"
 
 #include "backend/System_checker.h"
+#include "items/generators/Rewards_generator.h"
 #include "lobby/Lobby.h"
 #include "lobby/map/Lobby_map_special.h"
 #include "platform/scene/Node.h"
@@ -15,6 +16,7 @@ void CoreToScreens::Connect() {
         Lobby::trLobbyLayoutBtns().Get("btn_notice").SetActive(isThereOne);
     };
     System_checker::onCheck_offers = Dialog_conditionShop::Check_condition;
+    Rewards_generator::towerOfTheDay = [](int grade_id) { return Lobby_shop_tap::selected_unit(grade_id); };
     userData_transfer::onOtherPlayer = [] {
         Lobby_map_special::Forget_stages();
         Lobby_shop_tap::Forget_random_unit_goods();

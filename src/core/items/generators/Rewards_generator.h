@@ -14,6 +14,9 @@ public:
     // From codes as the shop's tables have them: "gem_200", "box_unit_2", "part_epic", "resource_39_5"
     // (Rewards_generator_codes.cpp). Throws for a resource that doesn't exist.
     static Reward_records Make_rewards(const std::vector<std::string>& raw_rewards);
+    // Which tower the shop sells in a grade today, for "unit_rare" and the like; -1 for any. See
+    // CoreToScreens.
+    static inline int (*towerOfTheDay)(int grade_id) = [](int) { return -1; };
 
     // An id of -1 draws the item. A grade of -1 is drawn by the grade type: "general" or "sweep", or with
     // better chances "special". Magic stones of the type "old" always draw theirs, and a low one.

@@ -5,7 +5,6 @@
 #include "data/reading/pieces.h"
 #include "items/generators/RandomSystem.h"
 #include "items/generators/Rewards_generator.h"
-#include "shop/Lobby_shop_tap.h"
 
 namespace orvanthal {
 namespace {
@@ -16,7 +15,10 @@ constexpr int energyStoneId = 2;
 
 Reward_record anyPart(int grade = -1) { return Make::GetReward_part(-1, grade, "general"); }
 Reward_record anyStone(int grade = -1) { return Make::GetReward_magicstone(-1, grade, "general"); }
-Reward_record oneTower(int id = -1, int grade = -1) { return Make::GetReward_tower(id, grade, "unit"); }
+Reward_record anyTower() { return Make::GetReward_tower(-1, -1, "unit"); }
+Reward_record towerOfTheDay(int grade) {
+    return Make::GetReward_tower(Make::towerOfTheDay(grade), grade, "unit");
+}
 
 // The codes that are read whole. The last ones are known, and give nothing.
 const engine::OrderedMap<Reward_record (*)()> fixedReward{
@@ -30,11 +32,11 @@ const engine::OrderedMap<Reward_record (*)()> fixedReward{
     {"magicstone_epic", [] { return anyStone(3); }},
     {"magicstone_legend", [] { return anyStone(4); }},
     {"magicstone_special", [] { return Make::GetReward_magicstone(-1, -1, "special"); }},
-    {"unit", [] { return oneTower(); }},
-    {"unit_rare", [] { return oneTower(Lobby_shop_tap::selected_unit_rare, 1); }},
-    {"unit_unique", [] { return oneTower(Lobby_shop_tap::selected_unit_unique, 2); }},
-    {"unit_epic", [] { return oneTower(Lobby_shop_tap::selected_unit_epic, 3); }},
-    {"unit_legend", [] { return oneTower(Lobby_shop_tap::selected_unit_legend, 4); }},
+    {"unit", anyTower},
+    {"unit_rare", [] { return towerOfTheDay(1); }},
+    {"unit_unique", [] { return towerOfTheDay(2); }},
+    {"unit_epic", [] { return towerOfTheDay(3); }},
+    {"unit_legend", [] { return towerOfTheDay(4); }},
     {"removead", [] { return Make::Get_resource("removead", 1); }},
     {"speed3x", [] { return Make::Get_resource("speed3x", 1); }},
     {"box_supply_large", [] { return Make::Get_resource("box_supply_large", 1); }},
@@ -65,7 +67,7 @@ Reward_records readPattern(const std::string& code) {
     for (const char* key : {"gem", "stone_death", "diamond"}) {
         if (has(key)) return {Make::Get_resource(key, count)};
     }
-    if (has("unit")) return drawn([] { return oneTower(); });
+    if (has("unit")) return drawn(anyTower);
     if (has("part")) return drawn([] { return anyPart(); });
     if (has("magicstone")) return drawn([] { return anyStone(); });
     if (has("element")) return drawn([] { return Make::GetReward_element("", 1, ""); });
