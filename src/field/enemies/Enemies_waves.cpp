@@ -10,7 +10,6 @@
 #include "enemies/skills/Skill_cool.h"
 #include "enemies/waves/Enemy_generator_default.h"
 #include "enemies/waves/Enemy_generator_fixed.h"
-#include "platform/base/Log.h"
 #include "platform/random/Random.h"
 #include "platform/scene/Node.h"
 #include "platform/time/Clock.h"
@@ -44,7 +43,6 @@ int Enemies::wave_id_max() { return currentStage().wave_max; }
 
 void Enemies::Start_wave() {
     if (isWave || Battle::isPause) return;
-    if (map_type_current() == "general") engine::Log::Error("START WAVE type : general");
     timer = 0;
     sec_period = currentStage().wave_duration;
     wave_id = 0;
@@ -134,9 +132,8 @@ std::vector<int> Enemies::Candidates() const {
     const std::vector<int>& all = wave_id < firstWaves && json_wave::isDefatultEnemyFirst(type, stage)
                                       ? json_wave::default_enemies_first(type, stage)
                                       : json_wave::default_enemies(type, stage);
-    if (type == "infinite") return endlessCandidates(all, wave_id);
-    if (type == "tiny" || type == "general" || type == "boss") return all;
-    return {};
+    if (type == "test") return {};  // only its fixed enemies come
+    return type == "infinite" ? endlessCandidates(all, wave_id) : all;
 }
 
 void Enemies::Alert() { Toast::Show("Watch out! A horde of zombies is coming!", "negative"); }

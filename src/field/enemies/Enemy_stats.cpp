@@ -16,10 +16,6 @@
 namespace orvanthal {
 namespace {
 
-bool isBalancedByTable(std::string_view type) {
-    return type == "tiny" || type == "boss" || type == "infinite";
-}
-
 float hitPointsOf(const EnemyRow& row, int wave_id) {
     const std::string type = Enemies::map_type_current();
     const int stageId = Battle::stage_id;
@@ -27,8 +23,6 @@ float hitPointsOf(const EnemyRow& row, int wave_id) {
     const auto wave = static_cast<float>(wave_id);
     const float own = json_wave::start_hp(type, stageId) * row.hp_weight;
     if (type == "test") return own * 10;
-    if (!isBalancedByTable(type))
-        return (own * std::pow(1.35f, wave) + stage * 0.35f) * (row.boss ? 15.0f : 1);
 
     float hp = own * std::pow(json_config::Get_waveHpWeight(type), wave);
     if (type != "infinite") {
@@ -79,7 +73,7 @@ void Enemy_stats::Set_hp(float hp_rate) {
 void Enemy_stats::Set_atk() {
     const std::string type = Enemies::map_type_current();
     atk = row->atk_weight;
-    if (!isBalancedByTable(type)) return;
+    if (type == "test") return;
     atk *= json_config::Get_waveEnemyAtkWeight(type);
     atk *= json_wave::start_atk(type, Battle::stage_id);
 }
