@@ -17,7 +17,7 @@ public:
     static std::string uid();            // empty when nobody is signed in
     static inline std::string nickname;  // the player's name, as last read or written
 
-    // --- Signing in (signin/firebase_signIn.cpp)
+    // --- Signing in (account/signin/firebase_signIn.cpp)
     static engine::Task<ServerResult> SignIn_auto();   // with the session that the device kept
     static engine::Task<ServerResult> SignIn_guest();  // with a new account
     static engine::Task<ServerResult> SignIn_google();

@@ -29,7 +29,7 @@ public:
     void Resume_spawn() { isAbleSpawn = true; }
     bool HaveAllCome() const;  // the last wave's spawners are empty
 
-    // The table of the chosen stage: challenges are fought on ordinary stages.
+    // The table of the battle's stage: challenges are fought on ordinary stages.
     static std::string map_type_current();
     static int wave_id_max();
 

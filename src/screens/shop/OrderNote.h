@@ -12,8 +12,8 @@
 namespace orvanthal {
 
 // What the device notes of an order, so that the next start can finish it or take it back (see Shop_order).
-// That start may be another version of the game: a key on disk never changes, and what a note lacks has the
-// value that stands here.
+// That start may be another version of the game: a key on disk never changes, and what a note lacks is 0
+// or empty.
 struct OrderNote {
     // What the player gives for the rewards, as when merging.
     struct Spent {
@@ -23,6 +23,7 @@ struct OrderNote {
 
     static OrderNote Of(const Claim& claim);
     static OrderNote Read(const Record& record);
+    static bool IsOne(const Record& record) { return record.Has("number"); }  // and no list of them
     Record Write() const;
 
     bool HasRise() const { return !rise.stat.empty(); }

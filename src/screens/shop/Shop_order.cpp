@@ -66,10 +66,9 @@ Record notedOrders() {
     const std::string preference = orderPreference();
     if (!engine::Preferences::Has(preference)) return {};
     const Record noted = JsonReader::Read<Record>(engine::Preferences::GetText(preference));
-    const int number = OrderNote::Read(noted).number;
-    if (number == 0) return noted;
+    if (!OrderNote::IsOne(noted)) return noted;
     Record list;
-    list.Set(std::to_string(number), noted);
+    list.Set(std::to_string(OrderNote::Read(noted).number), noted);
     return list;
 }
 

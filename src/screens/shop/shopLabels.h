@@ -16,8 +16,7 @@ std::vector<CodeParts> GoodsOf(int shopId);
 
 // The description in the table, which may tell of the goods: "##" or "{count}" is the amount of the first,
 // "{amount_gem}" that of gems, "{name_0}" and "{count_reward_0}" are those of the first. One with "{name}"
-// and
-// "{count_reward}" stands there once for each, in lines of their own.
+// and "{count_reward}" stands there once for each, in lines of their own.
 std::string DescOf(int shopId);
 std::string NameWithTower(int shopId);                             // of a cell that sells a tower of the day
 std::string LeftOf(int left, int limit);                           // "1 / 2"
