@@ -234,7 +234,7 @@ void Battle::Press_speed() {
 
 void Battle::Press_setting() { Setting::Show(); }
 
-void Battle::Press_stageInfo() { Dialog_infoMap::Show(stage.map, stage.id); }
+void Battle::Press_stageInfo() { Dialog_infoMap::Show(stage); }
 
 void Battle::Press_infoSkills() {
     if (!Battle_skills::registedSkillKeys.empty()) Dialog_infoSkills_ingame::Show();

@@ -236,7 +236,7 @@ TEST_F(StageMap, SetsTheNextFiveMinutesAsTheEndlessGoal) {
 TEST_F(StageMap, TellsOfEveryBoxThatAVictoryBrings) {
     for (const char* map_type : {"tiny", "boss", "infinite", "challenge_tower", "challenge_part",
                                  "challenge_artifact", "challenge_magicstone"}) {
-        Dialog_infoMap::Show(map_type, 0);
+        Dialog_infoMap::Show({map_type});
         const std::string told = Words("dialog_infoMap/layout/desc_rewards/t");
         for (const Reward_record& reward : Rewards_battle::Get_stageClear(map_type)) {
             if (!IsResourceReward(reward)) continue;

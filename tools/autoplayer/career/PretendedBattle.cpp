@@ -22,11 +22,6 @@ const WaveRow& wavesOf(const PretendedBattle& battle) {
     return json_wave::data.At(battle.map_type == "boss" ? "boss" : "tiny").At(battle.stage);
 }
 
-void select(const PretendedBattle& battle) {
-    Lobby_map::selected_map_type = battle.map_type;
-    Lobby_map::Set_selected_stageId(battle.stage);
-}
-
 // In a battle kills are only counted: nothing is drawn or saved for each.
 void countKills(int count) {
     states::isIngamePlay = true;
@@ -48,13 +43,11 @@ int PretendedBattle::Enemies() const {
 }
 
 bool PretendedBattle::CanBePaid() const {
-    select(*this);
     Errand::Run(Resource::ChargeDeathstone_byTime());
-    return Errand::Run(Resource::IsEnough("stone_death", Lobby_map::price_battle()));
+    return Errand::Run(Resource::IsEnough("stone_death", Lobby_map::price_battle({map_type, stage})));
 }
 
 void PretendedBattle::Win() const {
-    select(*this);
     countKills(Enemies());
     Errand::Run(Dialog_result::Show({map_type, stage}, "clear", Seconds()));
     Errand::Settle();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 namespace orvanthal {
 
@@ -13,7 +14,8 @@ struct Stage {
     int id = 0;  // counts from 0 and shows as id + 1
 
     // Cleared one after the other; the first victory on each is remembered.
-    bool isNumbered() const { return map == "tiny" || map == "boss"; }
+    bool isNumbered() const { return isNumbered(map); }
+    static bool isNumbered(std::string_view map) { return map == "tiny" || map == "boss"; }
     bool isChallenge() const { return map.starts_with("challenge_"); }
     bool isEndless() const { return map == "infinite"; }
     // The table that has its waves: challenges are fought on normal stages.

@@ -24,7 +24,7 @@ void readStage(WaveRow& row, const Cells& cells, const std::string& type) {
     row.start_hp = cells.Decimal("start_hp");
     row.start_atk = cells.Amount("start_atk");
     row.default_enemy = cells.Numbers("default_enemy");
-    if (Stage{type}.isNumbered()) row.default_enemy_first = cells.Numbers("default_enemy_first");
+    if (Stage::isNumbered(type)) row.default_enemy_first = cells.Numbers("default_enemy_first");
 }
 
 }  // namespace
@@ -72,7 +72,7 @@ const std::vector<int>& json_wave::default_enemies_first(std::string_view type, 
 
 bool json_wave::isDefatultEnemyFirst(std::string_view type, int id) {
     const Table<WaveRow>* stages = data.Find(type);
-    return Stage{std::string(type)}.isNumbered() && stages && stages->Contains(id);
+    return Stage::isNumbered(type) && stages && stages->Contains(id);
 }
 
 int json_wave::last_stage_id(std::string_view type) {

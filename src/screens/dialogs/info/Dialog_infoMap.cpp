@@ -59,15 +59,15 @@ std::vector<std::string> rewardLines(const std::string& map_type, bool isAgain) 
 
 // First those of the ordinary waves, then those that have waves of their own, those that only open the
 // battle, and whoever hatches from one of these or is called by it.
-std::vector<int> Dialog_infoMap::EnemiesOf(const std::string& map_type, int stage_id) {
+std::vector<int> Dialog_infoMap::EnemiesOf(const Stage& stage) {
     std::vector<int> kinds;
-    if (map_type != "tiny" && map_type != "boss") return kinds;
+    if (!stage.isNumbered()) return kinds;
     const auto add = [&](int id) {
         if (id >= 0 && std::ranges::find(kinds, id) == kinds.end()) kinds.push_back(id);
     };
     for (const auto* ids :
-         {&json_wave::default_enemies(map_type, stage_id), &json_wave::fixed_enemies(map_type, stage_id),
-          &json_wave::default_enemies_first(map_type, stage_id)}) {
+         {&json_wave::default_enemies(stage.map, stage.id), &json_wave::fixed_enemies(stage.map, stage.id),
+          &json_wave::default_enemies_first(stage.map, stage.id)}) {
         std::ranges::for_each(*ids, add);
     }
     for (size_t i = 0; i < kinds.size(); ++i)
@@ -75,15 +75,15 @@ std::vector<int> Dialog_infoMap::EnemiesOf(const std::string& map_type, int stag
     return kinds;
 }
 
-void Dialog_infoMap::Show(const std::string& map_type, int stage_id) {
+void Dialog_infoMap::Show(const Stage& stage) {
     if (!window.Open(Hide)) return;
     window.Label("layout/top/t_title", text::stage);
-    SetUI_enemies(map_type, stage_id);
-    SetUI_rewards(map_type, stage_id);
+    SetUI_enemies(stage);
+    SetUI_rewards(stage);
 }
 
-void Dialog_infoMap::SetUI_enemies(const std::string& map_type, int stage_id) {
-    const std::vector<int> enemies = EnemiesOf(map_type, stage_id);
+void Dialog_infoMap::SetUI_enemies(const Stage& stage) {
+    const std::vector<int> enemies = EnemiesOf(stage);
     window.Label("layout/enemies/t", text::enemies);
     window.Label("layout/desc_enemies/t", enemies.empty() ? text::enemiesAreASurprise : text::tapAnEnemy);
     engine::Node& icons = window.Get("layout/enemies/icons");
@@ -98,10 +98,10 @@ void Dialog_infoMap::SetUI_enemies(const std::string& map_type, int stage_id) {
     }
 }
 
-void Dialog_infoMap::SetUI_rewards(const std::string& map_type, int stage_id) {
-    const bool isAgain = stage_id <= userData::Get_cleared_stage_id(map_type);
+void Dialog_infoMap::SetUI_rewards(const Stage& stage) {
+    const bool isAgain = stage.id <= userData::Get_cleared_stage_id(stage.map);
     std::string lines;
-    for (const std::string& line : rewardLines(map_type, isAgain))
+    for (const std::string& line : rewardLines(stage.map, isAgain))
         lines += (lines.empty() ? "" : "\n") + line;
     window.Label("layout/rewards/t", text::rewards);
     window.Text("layout/desc_rewards/t").SetText(lines);

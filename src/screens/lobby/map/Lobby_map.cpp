@@ -115,7 +115,7 @@ void Lobby_map::Press_tap(const std::string& name) {
 }
 
 void Lobby_map::Press_info() {
-    if (HasSelectedRow()) Dialog_infoMap::Show(selected_map_type, selected_stageId());
+    if (HasSelectedRow()) Dialog_infoMap::Show(selected_stage());
 }
 
 void Lobby_map::Press_rank() {

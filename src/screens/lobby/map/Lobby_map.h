@@ -24,8 +24,10 @@ public:
     static inline PerPlayer<std::string> selected_map_type = "tiny";
     // At first the first stage that isn't cleared. A challenge has a normal stage's id, the endless map 0.
     static int selected_stageId();
-    static void Set_selected_stageId(int stageId);  // only normal and boss stages can be chosen
+    static void Set_selected_stageId(int stageId) { Set_selected_stage({selected_map_type, stageId}); }
     static Stage selected_stage() { return {selected_map_type, selected_stageId()}; }
+    // On the tab of its own type, whichever is open. Only normal and boss stages can be chosen.
+    static void Set_selected_stage(const Stage& stage);
     static int last_stageId();                    // the highest cleared one of the chosen type; -1: none
     static int price_battle(const Stage& stage);  // death stones, paid when the stage is cleared
     static int price_battle() { return price_battle(Stage{selected_map_type}); }
@@ -67,7 +69,7 @@ public:
 private:
     friend class Lobby_map_special;  // draws its pages into this window
 
-    static bool IsSpecial() { return !Stage{selected_map_type}.isNumbered(); }
+    static bool IsSpecial() { return !Stage::isNumbered(selected_map_type); }
     static bool IsSelectedCleared();
     static bool HasSelectedRow();
     static bool IsSelectedOpen();

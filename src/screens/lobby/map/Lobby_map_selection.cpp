@@ -13,9 +13,9 @@ int Lobby_map::selected_stageId() {
     return chosen < 0 ? CountCleared(selected_map_type) : chosen;
 }
 
-void Lobby_map::Set_selected_stageId(int stageId) {
-    if (selected_map_type == "tiny") selected_stage_id_tiny = stageId;
-    if (selected_map_type == "boss") selected_stage_id_boss = stageId;
+void Lobby_map::Set_selected_stage(const Stage& stage) {
+    if (stage.map == "tiny") selected_stage_id_tiny = stage.id;
+    if (stage.map == "boss") selected_stage_id_boss = stage.id;
 }
 
 int Lobby_map::last_stageId() { return IsSpecial() ? 0 : userData::Get_cleared_stage_id(selected_map_type); }
@@ -33,7 +33,7 @@ int Lobby_map::PlayerLevel() { return userData::Get_player_levelId() + 1; }
 StageContentsStatus Lobby_map::IsStageAvailable(std::string_view map_type, int stageId) {
     using enum StageContentsStatus;
     const bool isBoss = map_type == "boss";
-    if (!Stage{std::string(map_type)}.isNumbered()) return Available;
+    if (!Stage::isNumbered(map_type)) return Available;
     if (isBoss && PlayerLevel() < config_limit::PLAYER_LEVEL_MIN_FOR_BOSS_STAGE) return LimitedPlayerLevel;
     if (stageId >= static_cast<int>(json_wave::data.At(map_type).size())) return Preparing;
     if (stageId > (isBoss ? configs::STAGE_ID_BOSS_MAX : configs::STAGE_ID_TINY_MAX)) return Limited;

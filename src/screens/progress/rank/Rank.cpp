@@ -39,7 +39,7 @@ constexpr auto listLifetime =
 constexpr int colouredPlaces = 3;
 constexpr int longestShownName = 16;
 
-bool countsStages(const std::string& board) { return Stage{board}.isNumbered(); }
+bool countsStages(const std::string& board) { return Stage::isNumbered(board); }
 
 bool isLocked(const std::string& board) {
     const int level = userData::Get_player_levelId() + 1;

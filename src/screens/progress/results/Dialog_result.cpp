@@ -63,7 +63,7 @@ void tellQuests(const Stage& stage) {
 void noteVictory(const Stage& stage, bool isFirst) {
     if (isFirst) {
         userData::Set_cleared_stage_id(stage.map, stage.id);
-        Lobby_map::Set_selected_stageId(stage.id + 1);
+        Lobby_map::Set_selected_stage({stage.map, stage.id + 1});
         Dialog_conditionShop::Start_package("stage_clear", stage.map, stage.id + 1);
     } else if (stage.isChallenge()) {
         TimeManager_stamp::Check(stage.map);
@@ -168,7 +168,7 @@ Task<> Dialog_result::Set_clear(Stage stage, int record_sec) {
     };
     const bool isGiven = co_await Set_rewards(claim, stage);
     // The leaderboard hears only of a clear that counts, and nobody waits for it.
-    if (isGiven && isFirst) postScore(stage.map, stage.id + 1);
+    if (isGiven && isFirst) postScore(stage.map, stage.id + 1).Detach();
     if (isGiven && isRecord) postScore(stage.map, record_sec).Detach();
     if (isFirst && stage.map == "tiny" && stage.id + 1 == stagesBeforeReview) review::Show();
 }
@@ -224,13 +224,13 @@ void Dialog_result::SetUI_label_defeat(const Stage& stage) {
     window.Get("layout/btns/btn_boxAd").SetActive(false);
     window.Label("layout/btns/btn_close/t", text::ok);
     window.Label("layout/t_title", text::defeat);
-    window.Text("layout/desc/t").SetText(stage.isNumbered() ? Reason() : json::strUI(text::soClose));
+    window.Text("layout/desc/t").SetText(stage.isNumbered() ? Reason(stage) : json::strUI(text::soClose));
 }
 
-std::string Dialog_result::Reason() {
+std::string Dialog_result::Reason(const Stage& stage) {
     if (intruder_id < 0) return json::strUI(text::soClose);
     // A worm that the player has called is no enemy of the stage.
-    const std::vector<int> told = Dialog_infoMap::EnemiesOf(map, Lobby_map::selected_stageId());
+    const std::vector<int> told = Dialog_infoMap::EnemiesOf(stage);
     const std::string reason =
         std::ranges::count(told, intruder_id) > 0
             ? Filled(json::strUI(text::lifeTowerHasFallen), {{"{name}", json_enemy::name(intruder_id)}})

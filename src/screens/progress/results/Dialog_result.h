@@ -43,7 +43,7 @@ private:
     static engine::Task<> Set_defeat(Stage stage, int record_new);
     static engine::Task<bool> Set_rewards(Claim claim, Stage stage);  // whether they were given
     static void SetUI_label_defeat(const Stage& stage);
-    static std::string Reason();  // of a defeat
+    static std::string Reason(const Stage& stage);  // of a defeat
     static void SetUI();
     static engine::Task<> Hide();
 

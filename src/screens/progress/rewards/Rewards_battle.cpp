@@ -75,7 +75,7 @@ int Rewards_battle::Get_moreBoxesCount(std::string_view stage_type) {
 }
 
 Reward_records Rewards_battle::Get_sweep(std::string_view stage_type) {
-    if (Stage{std::string(stage_type)}.isNumbered()) return Get_stageClear(stage_type);
+    if (Stage::isNumbered(stage_type)) return Get_stageClear(stage_type);
     return {Rewards_generator::GetReward_box("clear_" + std::string(stage_type))};
 }
 

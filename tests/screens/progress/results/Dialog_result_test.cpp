@@ -1,6 +1,10 @@
 #include "progress/results/Dialog_result.h"
 
+#include <algorithm>
+
 #include "app/config/config_cooltime.h"
+#include "data/battle/json_enemy.h"
+#include "dialogs/info/Dialog_infoMap.h"
 #include "lobby/map/Lobby_map.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "progress/RewardTest.h"
@@ -42,6 +46,29 @@ TEST_F(BattleResult, GivesBoxesForTheFirstClearOnly) {
     EXPECT_EQ(ClearBoxes(), 2);
     EXPECT_TRUE(Powder() == 2 || Powder() == 4);
     EXPECT_EQ(Owned("magicstone"), 2);
+}
+
+TEST_F(BattleResult, FollowsTheStageThatWasFoughtAndNotTheOpenTab) {
+    Lobby_map::Set_selected_stage({"tiny", 7});
+    Lobby_map::Set_selected_stage({"boss", 0});
+    Finish(Dialog_result::Show({"boss", 0}, "clear", 130));
+    Rewards::Press_close();
+    EXPECT_EQ(Lobby_map::selected_stage().map, "tiny");
+    EXPECT_EQ(Lobby_map::selected_stageId(), 7);
+    Lobby_map::selected_map_type = "boss";
+    EXPECT_EQ(Lobby_map::selected_stageId(), 1);
+
+    // Whom only the fought stage has is named as the one who got through.
+    const std::vector<int> inBoss = Dialog_infoMap::EnemiesOf({"boss", 1});
+    const std::vector<int> inFirst = Dialog_infoMap::EnemiesOf({"tiny", 0});
+    const auto stranger =
+        std::ranges::find_if(inFirst, [&](int enemy) { return std::ranges::count(inBoss, enemy) == 0; });
+    ASSERT_NE(stranger, inFirst.end());
+    Dialog_result::intruder_id = *stranger;
+    Finish(Dialog_result::Show({"tiny", 0}, "defeat", 60));
+    const std::string reason =
+        engine::Scene::Get("dialog_result").Get<engine::Text>("layout/desc/t").GetText();
+    EXPECT_NE(reason.find(json_enemy::name(*stranger)), std::string::npos);
 }
 
 TEST_F(BattleResult, RewardsAnEndlessRunByTheRecordBeforeIt) {
