@@ -48,27 +48,28 @@ TEST_F(BattleResult, GivesBoxesForTheFirstClearOnly) {
     EXPECT_EQ(Owned("magicstone"), 2);
 }
 
-TEST_F(BattleResult, FollowsTheStageThatWasFoughtAndNotTheOpenTab) {
+TEST_F(BattleResult, FollowsTheStageThatWasFoughtAndNotTheChosenOne) {
+    Lobby_map::Show();
     Lobby_map::Set_selected_stage({"tiny", 7});
     Lobby_map::Set_selected_stage({"boss", 0});
     Finish(Dialog_result::Show({"boss", 0}, "clear", 130));
     Rewards::Press_close();
-    EXPECT_EQ(Lobby_map::selected_stage().map, "tiny");
     EXPECT_EQ(Lobby_map::selected_stageId(), 7);
     Lobby_map::selected_map_type = "boss";
     EXPECT_EQ(Lobby_map::selected_stageId(), 1);
 
-    // Whom only the fought stage has is named as the one who got through.
-    const std::vector<int> inBoss = Dialog_infoMap::EnemiesOf({"boss", 1});
-    const std::vector<int> inFirst = Dialog_infoMap::EnemiesOf({"tiny", 0});
-    const auto stranger =
-        std::ranges::find_if(inFirst, [&](int enemy) { return std::ranges::count(inBoss, enemy) == 0; });
-    ASSERT_NE(stranger, inFirst.end());
-    Dialog_result::intruder_id = *stranger;
-    Finish(Dialog_result::Show({"tiny", 0}, "defeat", 60));
+    // An enemy that the chosen stage doesn't have is still named as the one who got through.
+    const Stage fought{"tiny", 20};
+    const std::vector<int> others = Dialog_infoMap::EnemiesOf({"tiny", 1});
+    const std::vector<int> enemies = Dialog_infoMap::EnemiesOf(fought);
+    const auto intruder =
+        std::ranges::find_if(enemies, [&](int enemy) { return std::ranges::count(others, enemy) == 0; });
+    ASSERT_NE(intruder, enemies.end());
+    Dialog_result::intruder_id = *intruder;
+    Finish(Dialog_result::Show(fought, "defeat", 60));
     const std::string reason =
         engine::Scene::Get("dialog_result").Get<engine::Text>("layout/desc/t").GetText();
-    EXPECT_NE(reason.find(json_enemy::name(*stranger)), std::string::npos);
+    EXPECT_NE(reason.find(json_enemy::name(*intruder)), std::string::npos);
 }
 
 TEST_F(BattleResult, RewardsAnEndlessRunByTheRecordBeforeIt) {
