@@ -80,6 +80,7 @@ public:
     void Set(DocumentPath path, Fields fields);
     void Merge(DocumentPath path, Fields fields);
     void Update(DocumentPath path, Fields fields);
+    void Delete(DocumentPath path);
 
 private:
     friend class Documents;

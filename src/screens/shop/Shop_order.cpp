@@ -21,7 +21,6 @@
 #include "player/store/userData.h"
 #include "player/store/userData_myItems.h"
 #include "player/wallet/Resource.h"
-#include "progress/rank/Rank.h"
 #include "progress/results/Dialog_result.h"
 #include "progress/rewards/Rewards.h"
 #include "shop/OrderNote.h"
@@ -330,8 +329,6 @@ engine::Task<> Shop_order::Resume() {
     for (size_t i = 0; i < noted.size(); ++i) {
         order = OrderNote::Read(noted.Nested(noted.begin()[i].first));
         isGiven = co_await settle(order, i + 1 == noted.size());
-        // The boards hear of a battle only after its reward.
-        if (order.source == "battle_result") Rank::Post_own().Detach();
     }
     if (!noted.empty()) dropNote(order, isGiven);
 }

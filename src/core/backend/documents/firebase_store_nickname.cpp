@@ -81,6 +81,11 @@ engine::Task<ServerResult> firebase_store_nickname::Set(std::string nickname) {
     co_return ServerResult::Success;
 }
 
+engine::Task<> firebase_store_nickname::Remove() {
+    const auto path = CloudCall::Begin(collection_name());
+    if (path) co_await engine::Documents::Delete(*path);
+}
+
 engine::Task<ServerResult> firebase_store_nickname::SetNew() {
     // The player has this name at once, whatever becomes of the writing.
     firebase::nickname = DefaultName();

@@ -21,6 +21,7 @@ public:
     static engine::Task<Answer> CheckNicknameExists(std::string nickname);
     static engine::Task<ServerResult> Set(std::string nickname);
     static engine::Task<ServerResult> SetNew();
+    static engine::Task<> Remove();  // somebody else may have the name then
 
     static std::string DefaultName();
     static std::string collection_name();

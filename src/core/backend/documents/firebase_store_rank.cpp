@@ -7,6 +7,7 @@
 
 #include "app/tool/tool.h"
 #include "backend/documents/CloudCall.h"
+#include "backend/documents/firebase_store_nickname.h"
 #include "platform/documents/Documents.h"
 #include "player/store/userData.h"
 
@@ -79,11 +80,19 @@ engine::Task<ServerResult> firebase_store_rank::PostScore(std::string stageName,
                                 {"score", score},
                                 {"country", country_code},
                                 {"updated", engine::Value::ServerTime{}}};
+    // The first letters of the id also stand in for a name that could not be read.
+    const bool isOwnName = nickname != firebase_store_nickname::DefaultName();
+    const engine::Fields name{{"nickname", nickname}};
     bool isBest = false;
     const engine::Documents::Body body = [&](engine::DocumentTransaction& transaction) -> engine::Task<> {
         const engine::Document stored = co_await transaction.Get(path);
         isBest = !stored.exists || scoreIn(stored.fields).value_or(0) < score;
-        if (isBest) transaction.Merge(path, fields);
+        const engine::Value* storedName = stored.fields.Find("nickname");
+        if (isBest) {
+            transaction.Merge(path, fields);
+        } else if (isOwnName && !(storedName && *storedName == engine::Value(nickname))) {
+            transaction.Merge(path, name);
+        }
     };
     try {
         co_await engine::Documents::Transact(body);
@@ -92,6 +101,16 @@ engine::Task<ServerResult> firebase_store_rank::PostScore(std::string stageName,
         co_return ServerResult::Error;
     }
     co_return isBest ? ServerResult::Success : ServerResult::Fail;
+}
+
+engine::Task<> firebase_store_rank::RemoveScores(std::vector<std::string> stageNames, std::string uid,
+                                                 int channelId) {
+    const engine::Documents::Body body = [&](engine::DocumentTransaction& transaction) -> engine::Task<> {
+        for (const std::string& stageName : stageNames)
+            transaction.Delete(scoreOf(stageName, channelId, uid));
+        co_return;
+    };
+    co_await engine::Documents::Transact(body);
 }
 
 engine::Task<firebase_store_rank::TopList> firebase_store_rank::GetScores(std::string stageName,

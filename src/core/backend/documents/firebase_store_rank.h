@@ -24,9 +24,10 @@ public:
         int rank = -1;                             // equal scores share one
     };
 
-    // Fail: the stored score is at least as high, and stays.
+    // Fail: the stored score is at least as high, and stays. A new nickname comes all the same.
     static engine::Task<ServerResult> PostScore(std::string stageName, std::string uid, std::string nickname,
                                                 int score, std::string country_code, int channelId);
+    static engine::Task<> RemoveScores(std::vector<std::string> stageNames, std::string uid, int channelId);
     static engine::Task<TopList> GetScores(std::string stageName, int channelId, int limit);
     static engine::Task<Place> GetMyRank(std::string stageName, int channelId);
 

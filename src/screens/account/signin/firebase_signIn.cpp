@@ -6,12 +6,23 @@
 #include "app/tool/tool.h"
 #include "backend/System_checker.h"
 #include "backend/documents/CloudCall.h"
+#include "backend/documents/firebase_store_nickname.h"
 #include "backend/firebase.h"
 #include "platform/auth/Auth.h"
 #include "platform/base/Log.h"
 #include "platform/crashes/CrashReports.h"
+#include "progress/rank/Rank.h"
 
 namespace orvanthal {
+namespace {
+
+// Name and scores stand where others see them, and only their owner may take them away.
+engine::Task<> hideFromOthers() {
+    co_await Rank::Leave();
+    co_await firebase_store_nickname::Remove();
+}
+
+}  // namespace
 
 engine::Task<ServerResult> firebase::SignIn_auto() { return firebase_auth::SignIn_auto(); }
 engine::Task<ServerResult> firebase::SignIn_guest() { return firebase_auth::SignIn_guest(); }
@@ -26,7 +37,13 @@ engine::Task<bool> firebase::Remove_user() {
     co_await Dialog_withdrawal::Set_nickname_legacy();
     // When an answer got lost, the user is gone, and must not be told to play on.
     const CloudCall::Call remove = engine::Auth::DeleteUser;
-    co_return co_await CloudCall::Insist("Delete Error: ", remove);
+    const std::string name = nickname;
+    const bool isUnseen = co_await CloudCall::Insist("Delete Error: ", hideFromOthers);
+    const bool isGone = isUnseen && co_await CloudCall::Insist("Delete Error: ", remove);
+    if (isGone) co_return true;
+    co_await firebase_store_nickname::Set(name);
+    Rank::Post_own().Detach();
+    co_return false;
 }
 
 engine::Task<> firebase::SetComplete_signIn() {

@@ -19,6 +19,7 @@
 #include "data/progress/json_rank.h"
 #include "platform/auth/Auth.h"
 #include "platform/codec/Utf8.h"
+#include "platform/preferences/Preferences.h"
 #include "platform/time/WorldTime.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -33,6 +34,7 @@ using engine::Image;
 using engine::Node;
 using engine::Text;
 
+const std::vector<std::string> boards{"tiny", "boss", "infinite"};
 constexpr int sharedChannel = 0;  // everybody competes here; a player's own channel is only a name
 constexpr auto listLifetime =
     std::chrono::duration_cast<std::chrono::hours>(std::chrono::seconds{config_cooltime::rank});
@@ -53,6 +55,14 @@ TextId boardName(const std::string& board) {
 
 int ownScore(const std::string& board) {
     return countsStages(board) ? userData::Get_cleared_stage_id(board) + 1 : userData::Get_record(board);
+}
+
+// What a board is told of the player, and where the device notes what it has heard last.
+std::string newsOf(int score) {
+    return firebase::uid() + " " + std::to_string(score) + " " + firebase::nickname;
+}
+std::string lastNewsOf(const std::string& board) {
+    return firebase_store_rank::collection_name() + "_" + board;
 }
 
 std::string scoreInWords(const std::string& board, int score) {
@@ -95,15 +105,24 @@ Node& Rank::tr() {
 Node& Rank::trContent_general() { return tr().Get("layout/scrollview/viewport/content_general"); }
 
 engine::Task<> Rank::Post(std::string map_type, int score) {
-    co_await firebase_store_rank::PostScore(map_type, firebase::uid(), firebase::nickname, score,
-                                            Region::GetCountryCode_current(), sharedChannel);
+    const std::string news = newsOf(score);
+    const ServerResult result =
+        co_await firebase_store_rank::PostScore(map_type, firebase::uid(), firebase::nickname, score,
+                                                Region::GetCountryCode_current(), sharedChannel);
+    if (result != ServerResult::Error) engine::Preferences::Set(lastNewsOf(map_type), news);
 }
 
 engine::Task<> Rank::Post_own() {
-    for (const std::string board : {"tiny", "boss", "infinite"}) {
+    for (const std::string& board : boards) {
         const int score = ownScore(board);
-        if (score > 0) co_await Post(board, score);
+        const bool isHeard = engine::Preferences::GetText(lastNewsOf(board)) == newsOf(score);
+        if (score > 0 && !isHeard) co_await Post(board, score);
     }
+}
+
+engine::Task<> Rank::Leave() {
+    for (const std::string& board : boards) engine::Preferences::Delete(lastNewsOf(board));
+    return firebase_store_rank::RemoveScores(boards, firebase::uid(), sharedChannel);
 }
 
 void Rank::Show(const std::string& rank_type) { Open(rank_type).Detach(); }

@@ -18,7 +18,9 @@ class Rank {
 public:
     // The server keeps the score only when it is the player's best.
     static engine::Task<> Post(std::string map_type, int score);
-    static engine::Task<> Post_own();  // all that the player has reached, to boards that may not know it
+    // What a board hasn't heard of the player yet: a score whose post failed, or a new nickname.
+    static engine::Task<> Post_own();
+    static engine::Task<> Leave();  // takes the player off all boards; may end in a DocumentError
 
     static void Show(const std::string& rank_type);  // opens once the board is loaded
     static void Hide();

@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "backend/CloudTest.h"
+#include "backend/documents/firebase_store_nickname.h"
 
 namespace orvanthal {
 
@@ -10,14 +11,19 @@ using RankDocuments = CloudTest;
 
 TEST_F(RankDocuments, KeepOnlyTheBestScoreAndRankIt) {
     userData::Set_uid_firebase(firebase::uid());
-    const auto post = [](int score) {
-        return Ask(firebase_store_rank::PostScore("tiny", firebase::uid(), "Ada", score, "SE", 0));
+    const auto post = [](int score, const std::string& name = "Ada") {
+        return Ask(firebase_store_rank::PostScore("tiny", firebase::uid(), name, score, "SE", 0));
     };
+    const auto entry = engine::Path("rank_test", "tiny", "channel", "0", "scores", firebase::uid());
     EXPECT_EQ(Ask(firebase_store_rank::GetMyRank("tiny", 0)).result, ServerResult::Fail);
     EXPECT_EQ(post(80), ServerResult::Success);
     EXPECT_EQ(post(80), ServerResult::Fail);
     EXPECT_EQ(post(90), ServerResult::Success);
     EXPECT_EQ(post(85), ServerResult::Fail);
+    EXPECT_EQ(post(90, "Eve"), ServerResult::Fail);
+    EXPECT_EQ(post(90, firebase_store_nickname::DefaultName()), ServerResult::Fail);  // the own one is unread
+    EXPECT_EQ(Read(entry).At("nickname"), engine::Value("Eve"));
+    EXPECT_EQ(Read(entry).At("score"), engine::Value(90));
     Write(engine::Path("rank_test", "tiny", "channel", "0", "scores", "best"), {{"score", 100}});
     Write(engine::Path("rank_test", "tiny", "channel", "0", "scores", "equal"), {{"score", 90}});
     EXPECT_EQ(Ask(firebase_store_rank::GetMyRank("tiny", 0)).rank, 2);
