@@ -110,6 +110,7 @@ void Battle_upgrade::SetUI() {
     Battle::trUpgrade()
         .Get<engine::Text>("btn_remove/t_limit")
         .SetText(tool::StrN(Battle::count_remove_card));
+    Battle::trUpgrade().Get("btn_remove/dis").SetActive(Battle::count_remove_card <= 0);
     Battle::trUpgradeInfo().Get<engine::Image>("icon").SetPicture("new/icon/unit/" + tool::StrN(towerId));
     for (int slot = 0; slot < panelSlots; ++slot) {
         SetUI_button(slot);
