@@ -1,6 +1,7 @@
 #include "battle/cards/Battle_cardSelect.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/config/config_limit.h"
 #include "app/sound/Sound.h"
@@ -189,7 +190,7 @@ void Battle_cardSelect::Press_submit() {
 }
 
 void Battle_cardSelect::Press_redraw(std::string_view type) {
-    isUsedRefresh = true;
+    if (std::exchange(isUsedRefresh, true)) return;
     SetUI_btnRedraw();
     if (type == "free" && freeRedrawsLeft() > 0) {
         Process_redraw(type);

@@ -134,6 +134,8 @@ TEST_F(Draft, RedrawsOnceADraftAndALateAdvertChangesNothing) {
     engine::Scene::Get("dialog_cardSelector").Get<engine::Button>("btns/btn_redraw").Press();
     EXPECT_EQ(Battle::countChangeCards_free, 1);
     EXPECT_FALSE(GameRun::Shows("dialog_cardSelector/btns/btn_redraw"));
+    Battle_cardSelect::Press_redraw("ad");  // by a second finger
+    EXPECT_FALSE(GameRun::Shows("dialog_notice"));
     Take({0});
 
     Draw();
