@@ -131,11 +131,7 @@ engine::Task<> Lobby_shop_item::Process_buy(int count) {
         ShopOffer::Of(id).noteBought(id, count);
         return true;
     };
-    const int good = offer().goodOfDay(shopId);
-    const bool isGiven = co_await Claim::Run(claim);
-    // Only now: one that the server refuses to sell stays on offer. Midnight may have brought another.
-    if (!isGiven || good != offer().goodOfDay(shopId)) co_return;
-    offer().takeOffSale(shopId);
+    co_await Claim::Run(claim);
 }
 
 }  // namespace orvanthal

@@ -50,13 +50,12 @@ std::string preferenceOf(int grade) {
     return "selected_shop_unit_id_" + keys_class::grades.at(static_cast<size_t>(grade));
 }
 
-// Goes by the first copy that the player got.
+// Or in a better one.
 bool ownsInGrade(int towerId, int grade) {
-    for (const int uniqueId : userData::Get_towerUniqueIdsAll_inMyItems()) {
-        if (userData::Get_itemId("unit", uniqueId) == towerId)
-            return userData::Get_gradeId("unit", uniqueId) >= grade;
-    }
-    return false;
+    return std::ranges::any_of(userData::Get_towerUniqueIdsAll_inMyItems(), [=](int uniqueId) {
+        return userData::Get_itemId("unit", uniqueId) == towerId &&
+               userData::Get_gradeId("unit", uniqueId) >= grade;
+    });
 }
 
 std::vector<int> towersToOffer(int grade) {
@@ -75,7 +74,6 @@ void Lobby_shop_tap::Show_tap(std::string tab) {
         Lobby_shop::trTapBtns->Get("btn_" + name + "/color").SetActive(name == focusedTap);
         layout->SetActive(name == focusedTap);
     }
-    Load_random_unit_goods();
     SetUI();
 }
 
@@ -83,6 +81,7 @@ void Lobby_shop_tap::Show_tap(std::string tab) {
 
 void Lobby_shop_tap::SetUI() {
     if (!Lobby_shop::isShow()) return;
+    Load_random_unit_goods();
     SetUI_labels();
     if (focusedTap == "package") {
         Lobby_shop_item_100::SetUI();
@@ -124,11 +123,13 @@ engine::Task<> Lobby_shop_tap::SetUI_items() {
 void Lobby_shop_tap::SetUI_dailyItemTap() {
     const bool hasTower =
         std::ranges::any_of(goodGrades, [](int grade) { return selected_unit(grade) >= 0; });
-    listPart("package", "towers").SetActive(hasTower);
-    listPart("package", "tap_daily").SetActive(hasTower || !Lobby_shop_item_100::isFinished());
     // Who has them all would watch an advert for nothing.
     const bool canRefresh =
         std::ranges::any_of(goodGrades, [](int grade) { return !towersToOffer(grade).empty(); });
+    const bool isRefreshLeft = canRefresh && userData::leftCount_resetDailyShop() > 0;
+    listPart("package", "towers").SetActive(hasTower);
+    listPart("package", "tap_daily")
+        .SetActive(hasTower || !Lobby_shop_item_100::isFinished() || isRefreshLeft);
     listPart("package", "tap_daily/btn_reset").SetActive(canRefresh);
 }
 
@@ -178,7 +179,7 @@ void Lobby_shop_tap::Forget_random_unit_goods() {
 void Lobby_shop_tap::Load_random_unit_goods() {
     for (const int grade : goodGrades) {
         const int good = selected_unit(grade) = prefs::Get_data<int>(preferenceOf(grade)).value_or(-1);
-        if (good > 0 && ownsInGrade(good, grade)) Clear_random_unit_good(grade);
+        if (good >= 0 && ownsInGrade(good, grade)) Clear_random_unit_good(grade);
     }
 }
 

@@ -16,7 +16,6 @@ public:
     // For each grade from rare (1) to legend (4) a tower that the player doesn't have in it.
     static void Set_random_unit_goods();
     static int Set_random_unit_good(int grade);
-    static void Clear_random_unit_good(int grade);
     static void Forget_random_unit_goods();  // they were another player's
     static int& selected_unit(int grade);
     static int Get_unitGrade(int shopId);  // of the tower that this cell sells; 0 for other cells
@@ -29,7 +28,8 @@ public:
     static inline int selected_unit_legend = -1;
 
 private:
-    static void Load_random_unit_goods();
+    static void Load_random_unit_goods();  // but what the player has got meanwhile
+    static void Clear_random_unit_good(int grade);
     static void SetUI_labels();
     static engine::Task<> SetUI_items();
     static void SetUI_dailyItemTap();

@@ -28,11 +28,6 @@ int towerOfCell(int id) { return Lobby_shop_tap::selected_unit(Lobby_shop_tap::G
 
 constexpr ShopOffer towerOfDay{
     .goodOfDay = towerOfCell,
-    .takeOffSale =
-        [](int id) {
-            Lobby_shop_tap::Clear_random_unit_good(Lobby_shop_tap::Get_unitGrade(id));
-            Lobby_shop_tap::SetUI();
-        },
     .name = NameWithTower,
     .draw =
         [](Lobby_shop_item& cell) {

@@ -38,11 +38,8 @@ struct ShopOffer {
     // Where each day brings another: which it is, below 0 when it is gone.
     int (*goodOfDay)(int id) = [](int) { return 0; };
 
-    // ---- What is noted?
-    // In the player's progress, together with the price.
+    // ---- What is noted in the player's progress, together with the price?
     void (*noteBought)(int id, int count) = [](int, int) {};
-    // On this device, once the server has sold the good of the day.
-    void (*takeOffSale)(int id) = [](int) {};
 
     // ---- How is it drawn?
     std::string (*name)(int id) = nameOfRow;
