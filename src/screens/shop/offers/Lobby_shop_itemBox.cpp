@@ -47,7 +47,6 @@ struct Box {
     BoxContent content;
     const char* counter;          // a stat of the player
     std::vector<PityStep> steps;  // they take turns
-    bool countsAdverts;
 };
 const engine::IdMap<Box> boxes{
     {towerBoxId,
@@ -55,16 +54,12 @@ const engine::IdMap<Box> boxes{
       "COUNT_OPENBOX_UNIT",
       {{config_limit::count_pity_box_unit_cycle_0, 3},
        {config_limit::count_pity_box_unit_cycle_1, 4},
-       {config_limit::count_pity_box_unit_cycle_2, 5}},
-      true}},
-    {62, {ofStones, "COUNT_OPENBOX_MAGICSTONE", {{config_limit::count_pity_box_magicstone, 2}}, true}},
-    {64, {ofParts, "COUNT_OPENBOX_PART", {{config_limit::count_pity_box_part, 2}}, false}},
+       {config_limit::count_pity_box_unit_cycle_2, 5}}}},
+    {62, {ofStones, "COUNT_OPENBOX_MAGICSTONE", {{config_limit::count_pity_box_magicstone, 2}}}},
+    {64, {ofParts, "COUNT_OPENBOX_PART", {{config_limit::count_pity_box_part, 2}}}},
     {65,
-     {ofStones,
-      "COUNT_OPENBOX_MAGICSTONE_SPECIAL",
-      {{config_limit::count_pity_box_magicstone_special, 4}},
-      true}},
-    {66, {ofParts, "COUNT_OPENBOX_PART_SPECIAL", {{config_limit::count_pity_box_part_special, 4}}, false}},
+     {ofStones, "COUNT_OPENBOX_MAGICSTONE_SPECIAL", {{config_limit::count_pity_box_magicstone_special, 4}}}},
+    {66, {ofParts, "COUNT_OPENBOX_PART_SPECIAL", {{config_limit::count_pity_box_part_special, 4}}}},
 };
 
 int pityStepOf(int id) { return id == towerBoxId ? userData::pity_id_openbox_unit() : 0; }
@@ -148,13 +143,12 @@ void Lobby_shop_itemBox::Advance(int id, int count) {
 engine::Task<> Lobby_shop_itemBox::Get_reward_byAd(int id) {
     const OneAtATime run{isGranting};
     if (!run) co_return;
-    const bool isCounted = boxes.At(id).countsAdverts;
     Reward_records rewards = drawOneBox(json_shop::raw_rewards(id));
-    if (isCounted) Add_pityExtra(id, 1, rewards);
+    Add_pityExtra(id, 1, rewards);
     Claim claim{"shop", rewards};
-    claim.mark = [id, isCounted] {
+    claim.mark = [id] {
         Lobby_shop_item::ResetTimer(id);
-        if (isCounted) Advance(id, 1);
+        Advance(id, 1);
         ads::CountWatched();
         return true;
     };
