@@ -58,8 +58,10 @@ void Dialog_seasonPass::Init_level() {
     Refresh();
 }
 
+bool Dialog_seasonPass::IsComplete() { return level_id() >= configs::SEASONPASS_LEVEL_MAX(); }
+
 void Dialog_seasonPass::Increase_exp(int amount) {
-    if (level_id() >= configs::SEASONPASS_LEVEL_MAX()) return;
+    if (IsComplete()) return;
     const SaveBatch batch;
     const int sum = exp() + amount;
     const int levels = sum / configs::SEASONPASS_EXP_MAX;

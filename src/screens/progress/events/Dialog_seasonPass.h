@@ -30,6 +30,7 @@ public:
 
     static int level_id() { return userData::season_pass_level_id(); }  // the levels below it are reached
     static int exp() { return userData::Get_seasonPassExp(); }          // within the level
+    static bool IsComplete();  // every level is reached: experience gives nothing any more
     static void Increase_exp(int amount);
     static std::set<int>& GetRewardedIds(int track) { return userData::Get_rewardedIds_seasonPass(track); }
     static engine::Task<bool> HasPremium();
@@ -45,7 +46,7 @@ public:
 
     // --- Claims and purchases (Dialog_seasonPass_claims.cpp) ---
     static void Press_get(int track, int level);
-    static engine::Task<> Press_buy(int level);  // the current one, for gems
+    static engine::Task<> Press_buy(int level);  // the current one, for gems; asks first
     static engine::Task<> Press_unlock(int track);
 
     // --- The window (Dialog_seasonPass_window.cpp) ---
@@ -63,6 +64,7 @@ private:
     static engine::Task<> Press_getAll_pass();
     static void Press_getAll_quest();
     static engine::Task<> Process_get(std::vector<Cell> cells);
+    static engine::Task<> Buy_level(int level);
     static engine::Task<> Unlock_seasonPass();
 
     static void Press_getAll();

@@ -10,6 +10,15 @@
 
 namespace orvanthal {
 
+namespace {
+
+bool isPassQuestWaiting(int id) {
+    return !Dialog_seasonPass::IsComplete() &&
+           json_pass_quest::data.At(id).IsFinishedAt(userData::GetState_seasonPassDailyMission(id));
+}
+
+}  // namespace
+
 bool Dialog_seasonPass_quest::Progress(int id, int target_value) {
     const QuestGoal* quest = json_pass_quest::data.Find(id);
     if (!quest || !quest->IsOpenAt(userData::GetState_seasonPassDailyMission(id))) return false;
@@ -27,13 +36,13 @@ void Dialog_seasonPass_quest::Set_progress(const std::vector<int>& ids, int targ
 std::vector<int> Dialog_seasonPass_quest::FinishedIds() {
     std::vector<int> ids;
     for (const auto& [id, quest] : json_pass_quest::data) {
-        if (quest.IsFinishedAt(userData::GetState_seasonPassDailyMission(id))) ids.push_back(id);
+        if (isPassQuestWaiting(id)) ids.push_back(id);
     }
     return ids;
 }
 
 void Dialog_seasonPass_quest::Press_reward(int id) {
-    if (!json_pass_quest::data.At(id).IsFinishedAt(userData::GetState_seasonPassDailyMission(id))) return;
+    if (!isPassQuestWaiting(id)) return;
     const SaveBatch batch;
     userData::CompleteState_seasonPassDailyMission(id);
     Dialog_seasonPass::Increase_exp(json_pass_quest::reward_exp(id));
@@ -45,6 +54,7 @@ void Dialog_seasonPass_quest::SetUI_layout_quest() {
     for (const auto& [id, quest] : json_pass_quest::data) {
         QuestLine& line =
             lines.emplace_back(id, quest, userData::GetState_seasonPassDailyMission(id), "seasonPass");
+        line.isFinished = isPassQuestWaiting(id);
         line.reward = json::strUI(text::reward) + separators::Colon() + line.amount;
         line.rewardIcon = "kit/star";
         line.claimLabel = json::strUI(text::get);

@@ -2,6 +2,7 @@
 
 #include "app/state/states.h"
 #include "app/tool/Filled.h"
+#include "app/tool/refusals.h"
 #include "app/tool/tool.h"
 #include "data/json.h"
 #include "player/clock/LeftTimer.h"
@@ -21,8 +22,10 @@ const char* endOfLevels() {
 
 void showPassHeader(const Window& window, const char* countdown) {
     window.Text("layout/top/title/t_title").SetText(Filled(json::strUI(text::seasonPass), {{"{grade}", ""}}));
+    const std::string desc =
+        Dialog_seasonPass::IsComplete() ? refusals::AtMaximum(text::level) : json::strUI(text::passDesc);
     window.Text("layout/desc/t_desc")
-        .SetText(json::strUI(text::passDesc) + "\n" + tool::Set_yellow(json::strUI(text::collectInTime)));
+        .SetText(desc + "\n" + tool::Set_yellow(json::strUI(text::collectInTime)));
     window.Label("layout/level/t_desc", text::untilNextChange);
     engine::Node& leftTime = window.Get("layout/level/t_lefttime");
     leftTime.GetOrAdd<LeftTimer>().Init(leftTime.Get<engine::Text>(), countdown, 0);
