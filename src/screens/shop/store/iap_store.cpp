@@ -40,6 +40,8 @@ constexpr Shelf shelves[] = {
     {"diamond_20000", "orvanthal.diamond.6", 15},
 };
 
+constexpr float secondsToNextTry = 30;
+
 // The store starts before the player's data has come. A grant saves, and would save an empty game.
 bool canTakeGoods() {
     return states::gameDataStatus() == GameDataStatus::Loaded && states::isPlay && !states::isIngamePlay &&
@@ -49,13 +51,16 @@ bool canTakeGoods() {
 }  // namespace
 
 void iap_store::Init() {
-    if (!tool::is_online()) return;
+    if (!tool::is_online()) return TryLater();
     std::vector<engine::Store::Offer> offers;
     for (const Shelf& shelf : shelves) offers.push_back({std::string(shelf.key), std::string(shelf.storeId)});
     const engine::Ref<iap_store> self(this);
     engine::Store::Events events;
     events.onInitialized = [self] { self->OnInitialized(); };
-    events.onInitializeFailed = OnInitializeFailed;
+    events.onInitializeFailed = [self](const engine::StoreFailure& failure) {
+        engine::CrashReports::Log(failure.reason);
+        self->TryLater();
+    };
     events.onPurchased = [self](const Product& product) { self->ProcessPurchase(product); };
     events.onPurchaseFailed = [self](const Product& product, const engine::StoreFailure& failure) {
         self->OnPurchaseFailed(product, failure);
@@ -72,8 +77,9 @@ void iap_store::OnInitialized() {
     Lobby_shop_tap::SetUI();
 }
 
-void iap_store::OnInitializeFailed(const engine::StoreFailure& failure) {
-    engine::CrashReports::Log(failure.reason);
+// Until it answers, it sells nothing, and delivers nothing that was paid for.
+void iap_store::TryLater() {
+    tool::Timeback(secondsToNextTry, true, [self = engine::Ref<iap_store>(this)] { self->Init(); });
 }
 
 void iap_store::Buy(std::string_view key) {

@@ -34,7 +34,7 @@ public:
 
 private:
     void OnInitialized();
-    static void OnInitializeFailed(const engine::StoreFailure& failure);
+    void TryLater();
     void ProcessPurchase(const Product& product);
     void OnPurchaseFailed(const Product& product, const engine::StoreFailure& failure);
     void Set_cancel(const Product& product);
