@@ -45,6 +45,12 @@ bool hasCodeLength(std::string_view code) {
            engine::Utf8::First(code, longestCode) == code;
 }
 
+// Keyboards put one behind each word that they complete.
+std::string withoutBlanksAround(std::string entry) {
+    entry.erase(entry.find_last_not_of(' ') + 1);
+    return entry.erase(0, entry.find_first_not_of(' '));
+}
+
 void refuseEntry(TextId why) { Toast::Show(json::strUI(why), "negative"); }
 
 }  // namespace
@@ -121,7 +127,7 @@ void Dialog_input::SetUI_nickname() {
 
 void Dialog_input::Press_submit() {
     if (type == "coupon_code" && isPausing()) return refuseEntry(text::tryAgainLater);
-    Commit(window.Get("layout/inputbox").Get<engine::InputField>().GetText()).Detach();
+    Commit(withoutBlanksAround(window.Get("layout/inputbox").Get<engine::InputField>().GetText())).Detach();
 }
 
 engine::Task<> Dialog_input::Commit(std::string str_entered) {
