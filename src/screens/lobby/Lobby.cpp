@@ -191,6 +191,7 @@ void Lobby::Check_new() {
     Notice::Check_new();
     Lobby_shop::Check_new();
     Lobby_inventory::Check_new().Detach();
+    Dialog_adStamp::Check_new();
     Dialog_packageZandor::Check_new();
     Quest::Check_new();
     Dialog_seasonPass::Check_new();

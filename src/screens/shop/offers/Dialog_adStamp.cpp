@@ -19,7 +19,6 @@ constexpr int prizeSlot = configs::adStamp_max - 1;  // the last stamp unlocks i
 
 bool isCardFull() { return userData::adStamp() >= configs::adStamp_max; }
 std::string stampSlot(int id) { return "layout/items/" + tool::StrN(id); }
-void markStampButton(bool isNew) { Lobby::trLobbyLayoutBtns().Get("btn_adStamp/new").SetActive(isNew); }
 
 }  // namespace
 
@@ -28,14 +27,20 @@ void Dialog_adStamp::Increase_watchedAd_today() {
     const SaveBatch batch;
     userData::Set_watchedAd_today(userData::watchedAd_today() + 1);
     userData::Set_adStamp(userData::adStamp() + 1);
-    markStampButton(true);
+    hasNewStamp = true;
+    Check_new();
     if (userData::isShow_adStamp()) Show();
 }
 
 void Dialog_adStamp::Init_daily() {
     userData::Set_watchedAd_today(0);
-    markStampButton(false);
+    hasNewStamp = false;
+    Check_new();
     SetUI();
+}
+
+void Dialog_adStamp::Check_new() {
+    Lobby::trLobbyLayoutBtns().Get("btn_adStamp/new").SetActive(hasNewStamp || isCardFull());
 }
 
 void Dialog_adStamp::Show() {
@@ -48,7 +53,8 @@ void Dialog_adStamp::Show() {
 void Dialog_adStamp::Hide() {
     if (!isShow()) return;
     window.Close();
-    markStampButton(false);
+    hasNewStamp = false;
+    Check_new();
 }
 
 void Dialog_adStamp::SetUI() {
@@ -81,7 +87,9 @@ engine::Task<> Dialog_adStamp::Get_rewards() {
         return true;
     };
     const bool isGiven = co_await Claim::Run(claim, isClaiming);
-    if (isGiven) SetUI();
+    if (!isGiven) co_return;
+    Check_new();
+    SetUI();
 }
 
 }  // namespace orvanthal

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/state/PerPlayer.h"
 #include "app/windows/Window.h"
 #include "platform/tasks/Task.h"
 
@@ -11,6 +12,7 @@ class Dialog_adStamp {
 public:
     static void Increase_watchedAd_today();  // an advert has paid
     static void Init_daily();
+    static void Check_new();  // on the lobby's button: a stamp that wasn't seen yet, or a full card
 
     static void Show();  // never in a battle
     static void Hide();
@@ -24,6 +26,7 @@ private:
     static engine::Task<> Get_rewards();
 
     static inline Window window{"dialog_adStamp", "DIALOG_ADSTAMP"};
+    static inline PerPlayer<bool> hasNewStamp = false;
     static inline bool isClaiming = false;
 };
 
