@@ -58,7 +58,8 @@ void Dialog_chargeSweep::SetUI() {
     if (!window.IsOpen()) return;
     window.Label("layout/top/t_title", text::sweepRefill);
     window.Text("layout/desc/t")
-        .SetText(Filled(json::strUI(text::sweepRefillDesc), {{"{date_utc}", json::strUI(text::resetTime)}}));
+        .SetText(Filled(json::strUI(text::sweepRefillDesc), {{"{date_utc}", json::strUI(text::resetTime)},
+                                                             {"{count}", tool::StrN(ticketTerms.cap)}}));
     SetUI_btns();
     refill.SetUI_products().Detach();
     SetUI_resource().Detach();
