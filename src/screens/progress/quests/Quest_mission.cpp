@@ -1,6 +1,7 @@
 #include "progress/quests/Quest_mission.h"
 
 #include <array>
+#include <utility>
 
 #include "app/tool/tool.h"
 #include "app/windows/Toast.h"
@@ -39,9 +40,10 @@ float shareOfBar(int quests) {
 bool hasMissions() { return Quest_tap::focusedTap == "daily" || Quest_tap::focusedTap == "weekly"; }
 bool isDailyTab() { return Quest_tap::focusedTap == "daily"; }
 
-int finishedQuests() {
-    return isDailyTab() ? userData::GetQuest_state_dailyMission() : userData::GetQuest_state_weeklyMission();
+int finishedQuests(bool isDaily) {
+    return isDaily ? userData::GetQuest_state_dailyMission() : userData::GetQuest_state_weeklyMission();
 }
+int finishedQuests() { return finishedQuests(isDailyTab()); }
 
 engine::Node& missionArea() { return Quest::tr->Get("layout/scrollview/mission"); }
 engine::Node& milestoneNode(int n) { return missionArea().Get("progress/btn_ad_" + tool::StrN(n)); }
@@ -99,6 +101,7 @@ void Quest_mission::Press_missionAd(int n) {
 }
 
 void Quest_mission::Show_reward(int n, const std::string& type) {
+    asked = type + tool::StrN(n);
     ads::Show_rewarded("missionAd_" + type + "_" + tool::StrN(n));
 }
 
@@ -111,14 +114,21 @@ engine::Task<> Quest_mission::Process_reward(bool isDaily, int n) {
     claim.rewards.push_back(
         Rewards_generator::Get_resource(milestone(n).resource, milestoneAmount(isDaily, n)));
     claim.mark = [=] {
-        const bool isNew =
-            isDaily ? userData::Set_isRewarded_dailyMission(n) : userData::Set_isRewarded_weeklyMission(n);
+        const bool isNew = MarkPaid(isDaily, n);
         if (isNew) ads::CountWatched();
         SetUI();
         return isNew;
     };
     claim.takeBack = SetUI;
     co_await Claim::Run(claim);  // each milestone is guarded by its own mark
+}
+
+// The question for the advert may stand open over midnight. Then it is for a milestone of the day before, and
+// the new day keeps its own.
+bool Quest_mission::MarkPaid(bool isDaily, int n) {
+    const bool isAsked = std::exchange(asked, "") == (isDaily ? "daily" : "weekly") + tool::StrN(n);
+    if (finishedQuests(isDaily) < milestone(n).need) return isAsked;
+    return isDaily ? userData::Set_isRewarded_dailyMission(n) : userData::Set_isRewarded_weeklyMission(n);
 }
 
 }  // namespace orvanthal

@@ -19,6 +19,9 @@ private:
     static void Press_missionAd(int n);
     static void Show_reward(int n, const std::string& type);
     static engine::Task<> Process_reward(bool isDaily, int n);
+    static bool MarkPaid(bool isDaily, int n);  // false when it was
+
+    static inline std::string asked;  // the milestone whose advert was asked for
 };
 
 }  // namespace orvanthal
