@@ -52,6 +52,10 @@ void Dialog_infoBox::Rattle() {
     if (window.IsOpen()) window.Get("layout/detail/icon").Get<engine::Animator>().Play("rattle", true);
 }
 
+void Dialog_infoBox::Refresh() {
+    if (window.IsOpen()) SetUI(json_resource::key(selected_item_id)).Detach();
+}
+
 void Dialog_infoBox::Press_open() {
     if (from == "inventory") Lobby_inventory_boxes::Process_openBox(selected_item_id).Detach();
 }

@@ -12,7 +12,8 @@ class Dialog_infoBox {
 public:
     static void Show(const std::string& box_key, const std::string& _from);  // "inventory", "shop", "rewards"
     static void Hide() { window.Close(); }
-    static void Rattle();  // the box is about to open
+    static void Rattle();   // the box is about to open
+    static void Refresh();  // it has: the chance of a new tower depends on those that the player has
 
     static engine::Node& tr() { return window.Root(); }
 

@@ -129,7 +129,7 @@ engine::Task<> Lobby_inventory_boxes::Process_openBox(int selected_item_id) {
     const Resource::Amounts one{{key, 1}};
     co_await Open(one);
     const int left = co_await Resource::getValue(key);
-    if (left <= 0) Dialog_infoBox::Hide();
+    left > 0 ? Dialog_infoBox::Refresh() : Dialog_infoBox::Hide();
 }
 
 engine::Task<> Lobby_inventory_boxes::Process_openBox_all() {
