@@ -20,6 +20,7 @@
 #include "progress/quests/CycleManager.h"
 #include "shop/Lobby_shop_tap.h"
 #include "shop/offers/Dialog_conditionShop.h"
+#include "shop/store/iap.h"
 
 namespace orvanthal {
 namespace {
@@ -55,6 +56,7 @@ engine::Task<> Ingame::ChangePlayer() {
     userData_transfer::EndAccountLink();
     if (states::gameDataStatus() != GameDataStatus::Loaded) co_return;  // the player has been told
     const BusyOverlay busy;
+    iap::Pre();
     co_await userData_fix::Fix();
     renewDay();
     renewScreens();

@@ -28,8 +28,15 @@
 namespace orvanthal {
 namespace {
 
-// An order waits for its player and its server, whoever else plays on this device.
+// An order waits for its player and its server, whoever else plays on this device. So does what came too
+// late.
 std::string orderPreference() { return CloudCall::Collection("order") + "_" + firebase::uid(); }
+std::string latePreference(const std::string& uid) { return CloudCall::Collection("late") + "_" + uid; }
+
+Record readNotes(const std::string& preference) {
+    if (!engine::Preferences::Has(preference)) return {};
+    return JsonReader::Read<Record>(engine::Preferences::GetText(preference));
+}
 
 // The numbers of earlier versions were drawn at random, up to this one.
 constexpr int lastRandomNumber = 0x10000000;
@@ -62,9 +69,7 @@ bool isInSave(int state, int number) {
 
 // By their numbers, in the order in which they were made. Earlier versions noted the last one only.
 Record notedOrders() {
-    const std::string preference = orderPreference();
-    if (!engine::Preferences::Has(preference)) return {};
-    const Record noted = JsonReader::Read<Record>(engine::Preferences::GetText(preference));
+    const Record noted = readNotes(orderPreference());
     if (!OrderNote::IsOne(noted)) return noted;
     Record list;
     list.Set(std::to_string(OrderNote::Read(noted).number), noted);
@@ -206,7 +211,8 @@ void makeMarks(const OrderNote& order) {
 }
 
 // The ids that items had may belong to others by now.
-Reward_records withNewIds(Reward_records items) {
+Reward_records newItemsOf(const OrderNote& order) {
+    Reward_records items = order.items;
     for (Reward_record& reward : items) {
         Item_record item = reward.Nested("stats");
         item.Set("unique_id", UniqueIds::newItemId());
@@ -228,22 +234,33 @@ engine::Task<> finish(OrderNote order) {
         saveShares(order);
     };
     if (order.items.empty() || !isItemsOwed) co_return onGiven();
-    const Reward_records items = withNewIds(order.items);
+    const Reward_records items = newItemsOf(order);
     const Payment paidBefore;
     co_await Rewards::GetPurchased(items, order.source, paidBefore, onGiven);
 }
 
-// A battle that was won is won. Its price was settled then, and the stones may have gone meanwhile.
-engine::Task<bool> giveEarned(OrderNote order) {
+Reward_records allOf(const OrderNote& order) {
+    Reward_records rewards = newItemsOf(order);
+    rewards.insert(rewards.end(), order.resources.begin(), order.resources.end());
+    return rewards;
+}
+
+// The price was settled when the player earned it, and the stones may have gone meanwhile.
+engine::Task<Payment> priceOf(OrderNote order) {
     Payment payment;
-    payment.source = "battle";
-    payment.order = order.number;
+    if (order.source == "battle_result") payment.source = "battle";
     for (const auto& [resource, price] : order.prices) {
         const int owned = co_await Resource::getValue(resource);
         payment.prices.Set(resource, std::min(owned, price));
     }
-    Reward_records rewards = withNewIds(order.items);
-    rewards.insert(rewards.end(), order.resources.begin(), order.resources.end());
+    co_return payment;
+}
+
+// A battle that was won is won, and an advert that was watched is paid.
+engine::Task<bool> giveEarned(OrderNote order) {
+    Payment payment = co_await priceOf(order);
+    payment.order = order.number;
+    const Reward_records rewards = allOf(order);
     const std::function<void()> onGiven = [&] {
         const SaveBatch batch;
         makeMarks(order);
@@ -281,6 +298,36 @@ engine::Task<bool> settle(OrderNote order, bool isNewest) {
     }
     undo(order);
     co_return false;
+}
+
+// ---- What came too late for the run that earned it
+
+// The wallet takes the receipt together with the goods, so that a game that ends in between gives none twice.
+engine::Task<bool> giveLate(OrderNote order, std::string receipt) {
+    if (!order.result.empty()) Dialog_result::Recall(order.map, order.result);
+    Claim claim{order.source, allOf(order)};
+    claim.price = co_await priceOf(order);
+    claim.price.receipt = receipt;
+    claim.mark = [marks = order.marks] {
+        ProgressChange::Make(marks, true);
+        return true;
+    };
+    co_await Shop_order::Give(claim);
+    const ServerResult known = co_await firebase_store::FindReceipt(receipt);
+    co_return known == ServerResult::Success;
+}
+
+engine::Task<> giveAllLate() {
+    const std::string preference = latePreference(firebase::uid());
+    Record late = readNotes(preference);
+    while (!late.empty() && !userData_transfer::isBlockedByServerResult) {
+        const std::string receipt = late.begin()->first;
+        const OrderNote order = OrderNote::Read(late.Nested(receipt));
+        const bool isGiven = co_await giveLate(order, receipt);
+        if (!isGiven) co_return;  // the next start tries again
+        late.Erase(receipt);
+        engine::Preferences::Set(preference, JsonWriter::Write(late));
+    }
 }
 
 }  // namespace
@@ -331,6 +378,18 @@ engine::Task<> Shop_order::Resume() {
         isGiven = co_await settle(order, i + 1 == noted.size());
     }
     if (!noted.empty()) dropNote(order, isGiven);
+    co_await giveAllLate();
+}
+
+void Shop_order::NoteLate(Claim claim) {
+    const ProgressChange progress;
+    if (claim.mark && !claim.mark()) return;
+    OrderNote order = OrderNote::Of(claim);
+    order.marks = progress.SinceThen();
+    const std::string preference = latePreference(userData_transfer::Owner());
+    Record late = readNotes(preference);
+    late.Set(engine::SecureRandom::Letters(24), order.Write());
+    engine::Preferences::Set(preference, JsonWriter::Write(late));
 }
 
 }  // namespace orvanthal

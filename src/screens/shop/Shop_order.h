@@ -26,8 +26,10 @@ public:
     // Rewards for owned items, by their unique ids. They are gone by now, and not saved without them yet.
     static engine::Task<bool> Swap(std::string category, userData::Items items, Reward_records rewards,
                                    std::string source);
-    // Does the rest of the orders that the last run didn't finish, or another device knew nothing of. Wallet
-    // and save must be loaded, and no new day begun yet: the marks may be of yesterday.
+    // What was earned when nothing can be given any more: the player gets it with the next sign-in.
+    static void NoteLate(Claim claim);
+    // Gives that. Before, does the rest of the orders that the last run didn't finish, or another device knew
+    // nothing of. Wallet and save must be loaded, and no new day begun yet: the marks may be of yesterday.
     static engine::Task<> Resume();
 };
 

@@ -4,6 +4,9 @@
 
 #include "app/state/states.h"
 #include "app/tool/tool.h"
+#include "app/windows/Dialog_system.h"
+#include "app/windows/StayInFront.h"
+#include "app/windows/Waiting.h"
 #include "data/json.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Node.h"
@@ -76,6 +79,8 @@ void Dialog_notice::Show_back_single(const std::string& strTitle, const std::str
         hold.Slow();
     }
     TakeOver(fatalCode);
+    if (!Dialog_system::IsFatalOpen()) ob->Add<StayInFront>();  // or that message would go behind this one
+    Waiting::Hide();
     SetTexts(strTitle, strDesc);
     onPress_ok = std::move(action);
     okButton().OnPress(Press_ok);

@@ -1,5 +1,6 @@
 #include "app/windows/Dialog_system.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "app/config/configs.h"
@@ -8,6 +9,7 @@
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
+#include "app/windows/StayInFront.h"
 #include "app/windows/Waiting.h"
 #include "data/json.h"
 #include "platform/scene/Scene.h"
@@ -66,17 +68,8 @@ void showSplash(bool isShown) {
 
 std::string yellowDate(DateTime date) { return tool::Set_yellow(tool::MakeLocalizedDate(date)); }
 
-// What was under way when the message came may still open windows: they go behind it.
-class StayInFront final : public engine::Component {
-public:
-    void update() override {
-        engine::Node& message = GetNode();
-        for (engine::Node* other : message.Parent()->Children()) {
-            const bool isInFront = other->SiblingIndex() > message.SiblingIndex();
-            if (isInFront && !other->Find<StayInFront>()) other->SetSiblingIndex(message.SiblingIndex());
-        }
-    }
-};
+// After all others the game ends.
+bool leadsOn(int row) { return row == guestLost || row == saveFailed; }
 
 }  // namespace
 
@@ -186,7 +179,6 @@ void Dialog_system::Show_blockAccount(const std::string& permanent, const std::s
 }
 
 void Dialog_system::Show(int row, const std::string& code, bool hasQuit) {
-    Waiting::Hide();
     if (!Open(row, code)) return;
     if (hasQuit) ShowQuit(textOf(quit));
     SetTexts(textOf(row) + (code.empty() ? "" : "\nERROR CODE : " + code), textOf(buttonOf(row)));
@@ -194,6 +186,7 @@ void Dialog_system::Show(int row, const std::string& code, bool hasQuit) {
 
 // Puts the message in front. False when its window was open already.
 bool Dialog_system::Open(int row, const std::string& code) {
+    Waiting::Hide();
     selected_id = row;
     engine::Ref<engine::Node>& window = windows[{row, code}];
     const bool isNew = !window;
@@ -218,6 +211,13 @@ void Dialog_system::ShowQuit(const std::string& caption) {
     button.SetActive(true);
     button.Get<engine::Text>("t").SetText(caption);
     button.Get<engine::Button>().OnPress(states::Quit);
+}
+
+bool Dialog_system::IsFatalOpen() {
+    return std::ranges::any_of(windows, [](const auto& message) {
+        const auto& [key, window] = message;
+        return window && !leadsOn(key.first);
+    });
 }
 
 void Dialog_system::Press_ok() {

@@ -36,6 +36,7 @@ public:
     static void Show_blockAccount(const std::string& permanent, const std::string& expireDate,
                                   const std::string& timeUntilExpire);
     static void Press_ok();
+    static bool IsFatalOpen();  // a message after which nothing goes on
 
 private:
     static void Show(int row, const std::string& code = "", bool hasQuit = false);

@@ -2,6 +2,8 @@
 
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
+#include "app/windows/Dialog_notice.h"
+#include "app/windows/Dialog_system.h"
 #include "platform/animation/Animator.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Text.h"
@@ -10,7 +12,7 @@ namespace orvanthal {
 namespace {
 
 void show(std::string_view state) {
-    if (Waiting::isWaiting) return;
+    if (Waiting::isWaiting || Dialog_notice::IsFatalOpen() || Dialog_system::IsFatalOpen()) return;
     engine::Node& overlay = v::trUI_new().Get("waiting");
     tool::ShowLayout(overlay, "");
     overlay.Get<engine::Animator>().Play(state);

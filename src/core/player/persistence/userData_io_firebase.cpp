@@ -5,7 +5,6 @@
 #include "app/state/states.h"
 #include "app/tool/tool.h"
 #include "app/windows/Dialog_notice.h"
-#include "app/windows/Waiting.h"
 #include "backend/documents/CloudCall.h"
 #include "backend/documents/firebase_store_gameData.h"
 #include "data/json.h"
@@ -101,7 +100,6 @@ engine::Task<bool> loadAllKeys() {
 // The player stays signed in: the next start tries again, with all that this device has saved.
 void endRun() {
     userData_transfer::SetNothingLoaded();
-    Waiting::Hide();
     Dialog_notice::Show_back_single(json::strUI(text::error), json::strUI(text::checkConnection),
                                     states::Quit);
     states::Set_gameDataStatus(GameDataStatus::NotLoaded);

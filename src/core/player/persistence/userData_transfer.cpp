@@ -351,6 +351,8 @@ bool userData_transfer::BeginLoad(const std::string& uid) {
     return !areFilesForeign();
 }
 
+const std::string& userData_transfer::Owner() { return owner; }
+
 void userData_transfer::SetNothingLoaded() {
     for (const std::string& key : saveKeys) {
         KeyState& state = keyStates[key];

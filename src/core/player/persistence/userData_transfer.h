@@ -48,6 +48,7 @@ public:
     // copies. The files belong to the player for whom it was loaded: BeginLoad sets those of another aside,
     // and brings back what this one has left here. False when that failed, and the files are not theirs.
     static bool BeginLoad(const std::string& uid);
+    static const std::string& Owner();              // whose data is in memory, also after the sign-out
     static inline void (*onOtherPlayer)() = [] {};  // the device forgets what screens keep on it
     static void SetLoaded(const std::string& key, DateTime serverTime);
     static void SetNothingLoaded();

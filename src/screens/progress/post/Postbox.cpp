@@ -23,7 +23,6 @@
 #include "player/clock/userData_ingame.h"
 #include "player/persistence/JsonReader.h"
 #include "player/persistence/SaveBatch.h"
-#include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/store/userData_post.h"
 #include "progress/post/Postbox_item.h"
@@ -218,9 +217,10 @@ void Postbox::Consume(Post_consumable_item_info item) {
 }
 
 engine::Task<> Postbox::Get_reward() {
-    if (!target || isClaiming || userData_transfer::isBlockedByServerResult) co_return;
+    if (!target || isClaiming) co_return;
     const Post_consumable_item_info item = *std::exchange(target, std::nullopt);
     Claim claim{"post", item.rewards};  // a mail without any is only filed
+    claim.isEarned = item.isAd;
     claim.check = [key = item.item_key] { return IsThere(key); };
     claim.mark = [item] {
         fileLetter(item);

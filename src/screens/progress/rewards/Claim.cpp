@@ -1,10 +1,21 @@
 #include "progress/rewards/Claim.h"
 
+#include "app/state/states.h"
 #include "app/tool/OneAtATime.h"
+#include "backend/firebase.h"
 #include "player/persistence/userData_transfer.h"
 #include "shop/Shop_order.h"
 
 namespace orvanthal {
+namespace {
+
+// Not once the server has refused something, nor when another device has opened the account.
+bool canGive() {
+    return !userData_transfer::isBlockedByServerResult && firebase::isSigned() &&
+           states::gameDataStatus() == GameDataStatus::Loaded;
+}
+
+}  // namespace
 
 engine::Task<bool> Claim::Run(Claim claim, bool& isRunning) {
     const OneAtATime run{isRunning};
@@ -14,12 +25,13 @@ engine::Task<bool> Claim::Run(Claim claim, bool& isRunning) {
 
 engine::Task<bool> Claim::Run(Claim claim) {
     const auto turn = co_await Shop_order::turns.TakeSeen();
-    if (userData_transfer::isBlockedByServerResult) co_return false;
-    if (claim.check) {
+    if (claim.check && canGive()) {
         const bool isAllowed = co_await claim.check();
         if (!isAllowed) co_return false;
     }
-    co_return co_await Shop_order::Give(claim);
+    if (canGive()) co_return co_await Shop_order::Give(claim);
+    if (claim.isEarned) Shop_order::NoteLate(claim);
+    co_return false;
 }
 
 }  // namespace orvanthal

@@ -44,10 +44,10 @@ struct Claim {
     std::function<bool()> mark = {};
     // When nothing was given, and the progress is as it was before the mark.
     std::function<void()> takeBack = {};
-    bool isQuiet = false;   // resources that come without a dialog
-    bool isEarned = false;  // can't be claimed again: the next start gives it, whatever happens now
-    // Has a price, and is made even on a device without room to note it: an advert was watched, or a time is
-    // over.
+    bool isQuiet = false;  // resources that come without a dialog
+    // By a battle or an advert, and can't be claimed again: the next start gives it, whatever happens now.
+    bool isEarned = false;
+    // Has a price, and is made even on a device without room to note it: a time is over.
     bool isOwed = false;
     // The battle that has earned it: "boss", and "clear" or "defeat".
     std::string map = {};

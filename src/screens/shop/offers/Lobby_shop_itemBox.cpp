@@ -146,6 +146,7 @@ engine::Task<> Lobby_shop_itemBox::Get_reward_byAd(int id) {
     Reward_records rewards = drawOneBox(json_shop::raw_rewards(id));
     Add_pityExtra(id, 1, rewards);
     Claim claim{"shop", rewards};
+    claim.isEarned = true;
     claim.mark = [id] {
         Lobby_shop_item::ResetTimer(id);
         Advance(id, 1);

@@ -85,6 +85,7 @@ engine::Task<> Lobby_shop_itemShopId4::Get_reward_byAd(int index) {
 
 engine::Task<> Lobby_shop_itemShopId4::TakeStep(int step, Reward_records rewards) {
     Claim claim{"shop", std::move(rewards)};
+    claim.isEarned = step < advertsOfSeries;
     claim.mark = [step] {
         if (userData::Get_rewardedCount_shopItem4() != step) return false;
         userData::Increase_rewardedCount_shopItem4();

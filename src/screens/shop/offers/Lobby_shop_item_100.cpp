@@ -76,6 +76,7 @@ engine::Task<> Lobby_shop_item_100::Get_reward() {
     const Step step = Get_rewardValue();
     const int reached = userData::process_shopItem100ad();
     Claim claim{"shop", {ResourceReward(json_resource::id(step.key), step.amount)}};
+    claim.isEarned = step.isPriceAd;
     claim.mark = [reached, isPriceAd = step.isPriceAd] {
         userData::Set_process_shopItem100ad(reached + 1);
         if (isPriceAd) ads::CountWatched();

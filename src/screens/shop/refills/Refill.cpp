@@ -54,7 +54,7 @@ Claim Refill::ClaimFor(std::string_view type, std::string source) const {
     if (type == "gem") claim.price = Payment::Price("gem", terms.price);
     claim.price.prices.Set(WayOf(type).allowance, 1);
     if (type != "ad") return claim;
-    claim.isOwed = true;
+    claim.isEarned = true;
     claim.mark = [stamp = terms.advert] {
         TimeManager_stamp::Check(stamp);
         ads::CountWatched();

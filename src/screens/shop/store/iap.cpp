@@ -9,7 +9,7 @@
 namespace orvanthal {
 
 void iap::Pre() {
-    if (uIap) return;  // signed in anew: a second start would deliver the open purchases twice
+    if (uIap) return uIap->GrantPostponed();
     uIap = v::trSystem().Add<iap_store>();
     uIap->Init();
 }

@@ -14,7 +14,9 @@ class iap_store;
 // What is sold for money, by product keys such as "removead" or "diamond_500".
 class iap {
 public:
-    static void Pre();  // starts the store, once somebody is signed in
+    // Somebody has signed in. The first time this starts the store; another player gets what they had paid
+    // for.
+    static void Pre();
     static void BuyItem(std::string_view key);
 
     // As the store writes them for this player; "-" as long as it hasn't told.

@@ -6,6 +6,7 @@
 #include "app/state/states.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/tool.h"
+#include "app/windows/BusyOverlay.h"
 #include "app/windows/Toast.h"
 #include "app/windows/Waiting.h"
 #include "backend/documents/firebase_store.h"
@@ -107,35 +108,46 @@ void iap_store::ProcessPurchase(const Product& product) {
     isPaying = false;
     delivered.push_back(product);
     GrantDelivered().Detach();
+    if (!isPurchasing) Waiting::Hide();  // the buyer was signed out meanwhile
 }
 
+void iap_store::GrantPostponed() {
+    delivered.insert(delivered.end(), postponed.begin(), postponed.end());
+    postponed.clear();
+    GrantDelivered().Detach();
+}
+
+// Whoever is signed out while this waits gets theirs with the next sign-in.
 engine::Task<> iap_store::GrantDelivered() {
     const OneAtATime run{isPurchasing};
     if (!run) co_return;
     while (!delivered.empty()) {
-        while (!canTakeGoods()) co_await NextFrame();
+        while (firebase::isSigned() && !canTakeGoods()) co_await NextFrame();
         const Product product = delivered.front();
         delivered.pop_front();
-        if (product.buyer != firebase::uid()) {  // it waits for a start with the account that has paid
+        if (product.buyer != firebase::uid()) {
+            postponed.push_back(product);
             engine::Store::Postpone();
             continue;
         }
-        Waiting::Show();
+        const BusyOverlay overlay;
+        bool isGiven = false;
         try {
-            co_await GetProduct(product);
+            isGiven = co_await GetProduct(product);
         } catch (...) {
-            engine::ReportUnawaited(std::current_exception());  // it stays open, for the next start
+            engine::ReportUnawaited(std::current_exception());
         }
-        Waiting::Hide();
+        if (!isGiven) postponed.push_back(product);  // it stays open at the store, too
     }
 }
 
-engine::Task<> iap_store::GetProduct(Product product) {
+engine::Task<bool> iap_store::GetProduct(Product product) {
     const bool isGiven = co_await GiveOnce(product);
-    if (!isGiven) co_return;
+    if (!isGiven) co_return false;
     engine::Store::Confirm(product);
     LogPurchase(product, "success", "", GetFallbackOrderId(product), states::time->getNow()).Detach();
     LogRevenue(product);
+    co_return true;
 }
 
 engine::Task<bool> iap_store::GiveOnce(Product product) {

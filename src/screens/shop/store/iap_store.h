@@ -21,6 +21,7 @@ public:
 
     void Init();
     void Buy(std::string_view key);
+    void GrantPostponed();  // to who has signed in now
 
     // --- What the studio learns of a purchase (iap_store_reports.cpp) ---
     static engine::Task<> LogPurchase(Product product, std::string result, std::string failureReason,
@@ -40,7 +41,7 @@ private:
     void Set_cancel(const Product& product);
 
     engine::Task<> GrantDelivered();
-    static engine::Task<> GetProduct(Product product);
+    static engine::Task<bool> GetProduct(Product product);
     static engine::Task<bool> GiveOnce(Product product);  // whether the wallet has the goods now
     static void LogRevenue(const Product& product);
 
@@ -48,6 +49,7 @@ private:
     bool isPaying = false;      // the store's page is open
     bool isPurchasing = false;  // what was delivered is being granted
     std::deque<Product> delivered;
+    std::deque<Product> postponed;  // the buyer isn't signed in, or the wallet hasn't taken it
 
 public:
     // --- Nothing in the game calls these. ---

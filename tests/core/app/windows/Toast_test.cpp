@@ -5,6 +5,8 @@
 #include "app/state/Title.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
+#include "app/windows/Dialog_notice.h"
+#include "app/windows/Dialog_system.h"
 #include "app/windows/Waiting.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenRoot.h"
@@ -71,5 +73,31 @@ TEST(BusyOverlay, TakesTouchesBeforeItIsSeenAndEndsWithTheFirstHide) {
         EXPECT_TRUE(takesTouchesAt(overlay, {10, 10}));
         Waiting::Hide();
         EXPECT_FALSE(takesTouchesAt(overlay, {10, 10}));
+    }
+}
+
+TEST(BusyOverlay, LeavesAMessageThatEndsTheGameWithinReach) {
+    const struct {
+        const char* name;
+        void (*show)();
+        bool endsGame;
+    } messages[] = {
+        {"another device", [] { Dialog_notice::Show_back_single("Playing elsewhere", "", {}); }, true},
+        {"error", [] { Dialog_system::Show_error(""); }, true},
+        {"maintenance", Dialog_system::Show_breaktime, true},
+        {"no line", Dialog_system::Show_needInternet, true},
+        {"full device", Dialog_system::Show_saveError, false},
+    };
+    GameRun run;
+    ASSERT_TRUE(run.EnterLobby());
+    for (const auto& [name, show, endsGame] : messages) {
+        SCOPED_TRACE(name);
+        Waiting::Show();
+        show();
+        EXPECT_FALSE(Waiting::isWaiting);
+        Waiting::Show();
+        EXPECT_EQ(Waiting::isWaiting, !endsGame);
+        Waiting::Hide();
+        v::trDialogs().DestroyChildren();
     }
 }
