@@ -61,12 +61,12 @@ void Battle_deck_item_buff::update() {
 bool Battle_deck_item_buff::IsOfUse() const {
     const std::string& key = json_buffcard::Get_skillKey(id);
     if (key.starts_with("towerpoint_")) return Battle::tower_point < Battle::tower_point_max;
-    const bool isForEnemies =
-        key.starts_with("hpdown_") || key.starts_with("stun_") || key.starts_with("enemyslow_");
-    if (!isForEnemies) return true;
+    const bool hurts = key.starts_with("hpdown_");
+    if (!hurts && !key.starts_with("stun_") && !key.starts_with("enemyslow_")) return true;
     const auto* enemies = v::trSystem().Find<Enemies>();
-    return enemies && std::ranges::any_of(enemies->active_enemies,
-                                          [&](const auto& enemy) { return IsTarget(*enemy.second); });
+    return enemies && std::ranges::any_of(enemies->active_enemies, [&](const auto& entry) {
+               return IsTarget(*entry.second) && (!hurts || entry.second->CanBeHurt());
+           });
 }
 
 int Battle_deck_item_buff::Amount() const { return Battle_deck::buff_cards_current.At(id); }

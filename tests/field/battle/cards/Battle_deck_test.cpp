@@ -217,6 +217,17 @@ TEST_F(Hand, APowerCardIsKeptAsLongAsItWouldDoNothing) {
     v::trSystem().Get<Enemies>().Spawn(0, {0, 60});
     EXPECT_TRUE(isPlayed(yawn));
     EXPECT_TRUE(isPlayed(points));
+
+    v::trSystem().Get<Enemies>().Get_enemiesAll().front()->Die();
+    const auto ghost = v::trSystem().Get<Enemies>().Spawn(json_enemy::Get_id("ghost"), {0, 60});
+    GameRun::Pass(1);
+    const Card pinprick = find("hpdown_all_0");
+    Give(pinprick);
+    Battle::tower_point = 10;
+    ghost->Set_cloaking(true);
+    EXPECT_FALSE(isPlayed(pinprick)) << "it is hidden";
+    ghost->Set_cloaking(false);
+    EXPECT_TRUE(isPlayed(pinprick));
 }
 
 TEST_F(Hand, APowerCardThatGivesPointsLightsUpWhatTheyBuy) {
