@@ -81,9 +81,8 @@ engine::Task<ServerResult> firebase_store_nickname::Set(std::string nickname) {
     co_return ServerResult::Success;
 }
 
-engine::Task<> firebase_store_nickname::Remove() {
-    const auto path = CloudCall::Begin(collection_name());
-    if (path) co_await engine::Documents::Delete(*path);
+void firebase_store_nickname::Remove(engine::DocumentTransaction& transaction) {
+    if (const auto path = CloudCall::Begin(collection_name())) transaction.Delete(*path);
 }
 
 engine::Task<ServerResult> firebase_store_nickname::SetNew() {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "backend/ServerResult.h"
+#include "platform/documents/Documents.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {
@@ -21,7 +22,7 @@ public:
     static engine::Task<Answer> CheckNicknameExists(std::string nickname);
     static engine::Task<ServerResult> Set(std::string nickname);
     static engine::Task<ServerResult> SetNew();
-    static engine::Task<> Remove();  // somebody else may have the name then
+    static void Remove(engine::DocumentTransaction& transaction);  // somebody else may have the name then
 
     static std::string DefaultName();
     static std::string collection_name();

@@ -103,14 +103,9 @@ engine::Task<ServerResult> firebase_store_rank::PostScore(std::string stageName,
     co_return isBest ? ServerResult::Success : ServerResult::Fail;
 }
 
-engine::Task<> firebase_store_rank::RemoveScores(std::vector<std::string> stageNames, std::string uid,
-                                                 int channelId) {
-    const engine::Documents::Body body = [&](engine::DocumentTransaction& transaction) -> engine::Task<> {
-        for (const std::string& stageName : stageNames)
-            transaction.Delete(scoreOf(stageName, channelId, uid));
-        co_return;
-    };
-    co_await engine::Documents::Transact(body);
+void firebase_store_rank::RemoveScore(engine::DocumentTransaction& transaction, const std::string& stageName,
+                                      const std::string& uid, int channelId) {
+    transaction.Delete(scoreOf(stageName, channelId, uid));
 }
 
 engine::Task<firebase_store_rank::TopList> firebase_store_rank::GetScores(std::string stageName,

@@ -18,8 +18,12 @@ namespace {
 
 // Name and scores stand where others see them, and only their owner may take them away.
 engine::Task<> hideFromOthers() {
-    co_await Rank::Leave();
-    co_await firebase_store_nickname::Remove();
+    const engine::Documents::Body body = [](engine::DocumentTransaction& transaction) -> engine::Task<> {
+        Rank::Leave(transaction);
+        firebase_store_nickname::Remove(transaction);
+        co_return;
+    };
+    co_await engine::Documents::Transact(body);
 }
 
 }  // namespace

@@ -120,9 +120,11 @@ engine::Task<> Rank::Post_own() {
     }
 }
 
-engine::Task<> Rank::Leave() {
-    for (const std::string& board : boards) engine::Preferences::Delete(lastNewsOf(board));
-    return firebase_store_rank::RemoveScores(boards, firebase::uid(), sharedChannel);
+void Rank::Leave(engine::DocumentTransaction& transaction) {
+    for (const std::string& board : boards) {
+        engine::Preferences::Delete(lastNewsOf(board));
+        firebase_store_rank::RemoveScore(transaction, board, firebase::uid(), sharedChannel);
+    }
 }
 
 void Rank::Show(const std::string& rank_type) { Open(rank_type).Detach(); }
