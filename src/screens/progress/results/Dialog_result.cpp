@@ -157,9 +157,9 @@ void Dialog_result::Leave() {
 Task<> Dialog_result::Set_clear(Stage stage, int record_sec) {
     const bool isFirst = stage.isNumbered() && stage.id > userData::Get_cleared_stage_id(stage.map);
     const bool isRecord = isNewRecord(stage, record_sec);
-    Claim claim = earned(stage.isNumbered() && !isFirst
-                             ? Rewards_battle::Get_stageClear_again(record_sec)
-                             : Rewards_battle::Get_stageClear(stage.map, record_sec));
+    Claim claim =
+        earned(stage.isNumbered() && !isFirst ? Rewards_battle::Get_stageClear_again(record_sec)
+                                              : Rewards_battle::Get_stageClear(stage.map, record_sec));
     claim.mark = [=] {
         tellQuests(stage);
         Lobby_account::Increase_exp(experienceOfVictory(record_sec));
