@@ -40,7 +40,6 @@ struct State {
     SDL_Surface* memory = nullptr;  // what the renderer stands on without a window
     std::unique_ptr<GeometryPainter> painter;
     std::unique_ptr<SceneDrawing> scene;
-    int deviceId = 0;
     Vec2 size{1080, 1920};  // without a window
     int targetFrameRate = 0;
     Time::time_point nextFrame;
@@ -52,17 +51,6 @@ State& state() {
 }
 
 [[noreturn]] void fail(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
-
-void closeDevice() {
-    state().scene.reset();
-    state().painter.reset();
-    if (state().renderer) SDL_DestroyRenderer(state().renderer);
-    if (state().memory) SDL_FreeSurface(state().memory);
-    state().renderer = nullptr;
-    state().memory = nullptr;
-    ++state().deviceId;
-    TexturePages::Clear();
-}
 
 // A portrait window that fits on a desktop's screen.
 void fitToScreen(int& width, int& height) {
@@ -146,7 +134,16 @@ SDL_Renderer& GraphicsDevice::Renderer() {
     return *state().renderer;
 }
 
-int GraphicsDevice::Id() { return state().deviceId; }
+void GraphicsDevice::Close() {
+    state().scene.reset();
+    state().painter.reset();
+    if (state().renderer) SDL_DestroyRenderer(state().renderer);
+    if (state().memory) SDL_FreeSurface(state().memory);
+    state().renderer = nullptr;
+    state().memory = nullptr;
+    ++id;
+    TexturePages::Clear();
+}
 
 void Display::Open(const Options& options) {
     Close();
@@ -161,11 +158,10 @@ void Display::Open(const Options& options) {
     if (!state().window) fail("the window can't be opened");
     state().renderer = SDL_CreateRenderer(state().window, -1, SDL_RENDERER_PRESENTVSYNC);
     if (!state().renderer) fail("nothing to draw with");
-    ++state().deviceId;
 }
 
 void Display::Close() {
-    closeDevice();
+    GraphicsDevice::Close();
     if (state().window) SDL_DestroyWindow(state().window);
     state().window = nullptr;
 }

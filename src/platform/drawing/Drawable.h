@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/base/Rect.h"
 #include "platform/scene/Component.h"
 
 namespace engine {
@@ -15,8 +14,6 @@ class Painter;
 class alignas(64) Drawable : public Component {
 public:
     virtual void Draw(Painter& painter) = 0;
-    // False where Draw is sure to leave no trace in this part of the world.
-    virtual bool ShowsIn(const Rect& /*view*/) const { return true; }
     // Drawn after the children of the node, for what ends a clip or lies over them.
     virtual void DrawAfterChildren(Painter& /*painter*/) {}
 

@@ -20,20 +20,14 @@ constexpr float mostTurnedPixels = 256 * 256;
 
 Uint8 toByte(float channel) { return static_cast<Uint8>(std::clamp(channel, 0.0f, 1.0f) * 255 + 0.5f); }
 
-// The share of a colour that one pass adds: the first takes each channel up to 1, the next what is left.
-SDL_Color passColor(const Color& tint, int pass) {
-    if (tint == Color{}) return pass == 0 ? SDL_Color{255, 255, 255, 255} : SDL_Color{0, 0, 0, 255};
-    const auto step = static_cast<float>(pass);
-    return {toByte(tint.r - step), toByte(tint.g - step), toByte(tint.b - step), toByte(tint.a)};
-}
-
-int passesFor(const Color& tint) {
-    const float brightest = std::max(std::max(tint.r, tint.g), tint.b);
-    if (brightest <= 1) return 1;
-    return std::min(static_cast<int>(std::ceil(brightest)), mostPasses);
+SDL_Color toBytes(const Color& color) {
+    if (color == Color{}) return {255, 255, 255, 255};
+    return {toByte(color.r), toByte(color.g), toByte(color.b), toByte(color.a)};
 }
 
 SDL_FPoint toPoint(Vec2 p) { return {p.x, p.y}; }
+
+SDL_Texture* handleOf(const Texture& texture) { return static_cast<const SdlTexture&>(texture).Handle(); }
 
 // Where the lines between the nine parts lie, from 0 to the length.
 void placeLines(float length, float first, float last, float (&lines)[4]) {
@@ -93,11 +87,12 @@ void GeometryPainter::Cut(Quad& quad, const Rect& clip) {
 GeometryPainter::GeometryPainter(SDL_Renderer& renderer)
     : renderer(renderer), needsWholePixels(isSoftware(renderer)) {}
 
-void GeometryPainter::Begin(Vec2 displaySize, float newDensity) {
-    density = newDensity;
-    target = clip = batchClip = {{0, 0}, displaySize * density};
+void GeometryPainter::Begin(Vec2 displaySize, float density) {
+    target = clip = {{0, 0}, displaySize * density};
     clips.clear();
-    SetTransform({});
+    isBatchClipped = false;
+    fromScreen = {{density, 0}, {0, -density}, {0, target.max.y}};
+    SetTransform(fromScreen);
     SetLayerTint({});
     SDL_RenderSetClipRect(&renderer, nullptr);
 }
@@ -107,11 +102,8 @@ void GeometryPainter::End() {
     SDL_RenderSetClipRect(&renderer, nullptr);
 }
 
-void GeometryPainter::SetTransform(const Affine& toScreen) {
-    transform = toScreen;
-    const auto toPixels = [this](Vec2 way) { return Vec2{way.x * density, -way.y * density}; };
-    toTarget = {toPixels(toScreen.xAxis), toPixels(toScreen.yAxis),
-                toPixels(toScreen.origin) + Vec2{0, target.max.y}};
+void GeometryPainter::SetTransform(const Affine& newToTarget) {
+    toTarget = newToTarget;
     isUpright = toTarget.xAxis.y == 0 && toTarget.yAxis.x == 0;
 }
 
@@ -120,25 +112,33 @@ float GeometryPainter::PixelsPerUnit() const {
 }
 
 void GeometryPainter::DrawPicture(const Picture& picture, const Rect& area, Color tint, bool isSliced) {
-    if (isSliced && picture.HasBorders()) {
-        DrawSlices(picture, area, tint);
-    } else {
-        DrawPart(picture, area, {{0, 0}, {1, 1}}, tint);
+    if (isSliced && picture.HasBorders()) return DrawSlices(picture, area, tint);
+    Quad quad = MakeQuad(area);
+    if (!quad.bounds.Overlaps(clip)) return;
+    const Vec2 natural = picture.Size();
+    const float enlarged = std::max(std::abs(area.Width()) / natural.x, std::abs(area.Height()) / natural.y);
+    const TexturePages::Patch& patch = picture.Pixels(PixelsPerUnit() * std::min(enlarged, mostEnlarged));
+    if (!patch.texture) return;
+    quad.part = patch.part;
+    DrawQuad(quad, *patch.texture, tint);
+}
+
+void GeometryPainter::DrawPieces(const Texture& texture, std::span<const Piece> pieces) {
+    for (const Piece& piece : pieces) {
+        Quad quad = MakeQuad(piece.area);
+        quad.part = piece.part;
+        DrawQuad(quad, texture, piece.color);
     }
 }
 
-void GeometryPainter::DrawPart(const Picture& picture, const Rect& area, const Rect& part, Color tint) {
-    Quad quad = MakeQuad(area);
+void GeometryPainter::DrawShape(const Vec2 (&corners)[4], Color color) {
+    const TexturePages::Patch& white = TexturePages::White();
+    Quad quad{{}, {}, white.part};
+    std::ranges::transform(corners, quad.corners, [this](Vec2 corner) { return toTarget.Point(corner); });
+    quad.bounds = Rect::Around(quad.corners);
     if (!quad.bounds.Overlaps(clip)) return;
-    const Vec2 shown = picture.Size() * part.Size();
-    const float enlarged = std::max(std::abs(area.Width()) / shown.x, std::abs(area.Height()) / shown.y);
-    const TexturePages::Patch& patch = picture.Pixels(PixelsPerUnit() * std::min(enlarged, mostEnlarged));
-    // Parts are measured from the lower-left corner, textures from the upper-left one.
-    const Vec2 size = patch.part.Size();
-    const Vec2 start = patch.part.min;
-    quad.part = {{start.x + part.min.x * size.x, start.y + (1 - part.max.y) * size.y},
-                 {start.x + part.max.x * size.x, start.y + (1 - part.min.y) * size.y}};
-    DrawQuad(quad, patch, tint);
+    Use(handleOf(*white.texture), SDL_BLENDMODE_BLEND, clip != target && !contains(clip, quad.bounds));
+    AddQuad(quad, color * layerTint);
 }
 
 void GeometryPainter::DrawSlices(const Picture& picture, const Rect& area, Color tint) {
@@ -146,6 +146,7 @@ void GeometryPainter::DrawSlices(const Picture& picture, const Rect& area, Color
     const Borders borders = picture.Borders();
     const float squeeze = squeezeFor(borders, area.Size());
     const TexturePages::Patch& patch = picture.Pixels(PixelsPerUnit() * squeeze);
+    if (!patch.texture) return;
     const Vec2 natural = picture.Size();
     float x[4];
     float y[4];
@@ -164,47 +165,50 @@ void GeometryPainter::DrawSlices(const Picture& picture, const Rect& area, Color
             Quad quad = MakeQuad(cell);
             quad.part = {patch.part.min + Vec2{u[column], v[row]} * perUnit,
                          patch.part.min + Vec2{u[column + 1], v[row + 1]} * perUnit};
-            DrawQuad(quad, patch, tint);
+            DrawQuad(quad, *patch.texture, tint);
         }
     }
 }
 
-// Each corner comes from the rectangle's sides alone, so that neighbours with a common side get the same
-// corners: were they rounded apart, a line of what lies behind would show between them.
+// Neighbours with a common side get the same corners: were they rounded apart, a line of what lies behind
+// would show between them.
 GeometryPainter::Quad GeometryPainter::MakeQuad(const Rect& area) const {
-    const Vec2 left = toTarget.xAxis * area.min.x;
-    const Vec2 right = toTarget.xAxis * area.max.x;
-    const Vec2 lower = toTarget.origin + toTarget.yAxis * area.min.y;
-    const Vec2 upper = toTarget.origin + toTarget.yAxis * area.max.y;
-    const Vec2 a = Snapped(upper + left);
-    const Vec2 b = Snapped(upper + right);
-    const Vec2 c = Snapped(lower + right);
-    const Vec2 d = Snapped(lower + left);
+    Vec2 a = toTarget.Point({area.min.x, area.max.y});
+    Vec2 c = toTarget.Point({area.max.x, area.min.y});
+    if (isUpright) {
+        if (needsWholePixels) {
+            a = {std::round(a.x), std::round(a.y)};
+            c = {std::round(c.x), std::round(c.y)};
+        }
+        return {{a, {c.x, a.y}, c, {a.x, c.y}}, Rect{a, a}.Including(c), {}};
+    }
+    const Vec2 b = toTarget.Point(area.max);
+    const Vec2 d = toTarget.Point(area.min);
     return {{a, b, c, d}, Rect{a, a}.Including(b).Including(c).Including(d), {}};
 }
 
-void GeometryPainter::DrawQuad(Quad& quad, const TexturePages::Patch& patch, Color tint) {
-    if (!patch.texture || !quad.bounds.Overlaps(clip)) return;
-    const bool isMirrored = quad.corners[0].x > quad.corners[2].x || quad.corners[0].y > quad.corners[2].y;
-    if (needsWholePixels && (!isUpright || isMirrored) && DrawInHalves(quad, patch, tint)) return;
-    bool isCut = !contains(clip, quad.bounds);
-    if (isCut && isUpright) {
-        Cut(quad, clip);
-        isCut = false;
-    }
-    SDL_Texture* texture = static_cast<const SdlTexture&>(*patch.texture).Handle();
-    const Color color = tint * layerTint;
-    Use(texture, SDL_BLENDMODE_BLEND, quad.bounds, isCut);
-    AddQuad(quad, passColor(color, 0));
-    for (int pass = 1, last = passesFor(color); pass < last; ++pass) {
-        Use(texture, SDL_BLENDMODE_ADD, quad.bounds, isCut);
-        AddQuad(quad, passColor(color, pass));
+void GeometryPainter::DrawQuad(Quad& quad, const Texture& texture, Color tint) {
+    const bool sticksOut = !contains(clip, quad.bounds);
+    if (sticksOut && !quad.bounds.Overlaps(clip)) return;
+    if (needsWholePixels && DrawInHalves(quad, texture, tint)) return;
+    if (sticksOut && isUpright) Cut(quad, clip);
+    const bool needsClip = sticksOut && !isUpright && clip != target;  // beyond the target nothing is drawn
+    Color color = tint * layerTint;
+    Use(handleOf(texture), SDL_BLENDMODE_BLEND, needsClip);
+    AddQuad(quad, color);
+    // What a channel has above 1 is added in further passes.
+    for (int pass = 1; pass < mostPasses && std::max({color.r, color.g, color.b}) > 1; ++pass) {
+        color = {color.r - 1, color.g - 1, color.b - 1, color.a};
+        Use(handleOf(texture), SDL_BLENDMODE_ADD, needsClip);
+        AddQuad(quad, color);
     }
 }
 
-// False for a quad that is small enough as it is.
-bool GeometryPainter::DrawInHalves(const Quad& quad, const TexturePages::Patch& patch, Color tint) {
+// False for a quad that can be drawn as it is.
+bool GeometryPainter::DrawInHalves(const Quad& quad, const Texture& texture, Color tint) {
     const Vec2(&c)[4] = quad.corners;
+    const bool isMirrored = c[0].x > c[2].x || c[0].y > c[2].y;
+    if (isUpright && !isMirrored) return false;
     const float width = (c[1] - c[0]).Length();
     const float height = (c[3] - c[0]).Length();
     if (!std::isfinite(width * height) || width * height <= mostTurnedPixels) return false;
@@ -221,63 +225,39 @@ bool GeometryPainter::DrawInHalves(const Quad& quad, const TexturePages::Patch& 
     }
     for (Quad* half : {&first, &second}) {
         half->bounds = Rect::Around(half->corners);
-        DrawQuad(*half, patch, tint);
+        DrawQuad(*half, texture, tint);
     }
     return true;
 }
 
-Vec2 GeometryPainter::Snapped(Vec2 corner) const {
-    return needsWholePixels && isUpright ? Vec2{std::round(corner.x), std::round(corner.y)} : corner;
-}
-
-void GeometryPainter::AddQuad(const Quad& quad, SDL_Color color) {
-    const auto first = static_cast<int>(vertices.size());
+void GeometryPainter::AddQuad(const Quad& quad, Color tint) {
+    const SDL_Color color = toBytes(tint);
     const Rect& part = quad.part;
-    vertices.insert(vertices.end(), {{toPoint(quad.corners[0]), color, {part.min.x, part.min.y}},
-                                     {toPoint(quad.corners[1]), color, {part.max.x, part.min.y}},
-                                     {toPoint(quad.corners[2]), color, {part.max.x, part.max.y}},
-                                     {toPoint(quad.corners[3]), color, {part.min.x, part.max.y}}});
-    indices.insert(indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
-}
-
-void GeometryPainter::DrawTriangles(const std::shared_ptr<Texture>& texture, std::span<const Vertex> shape,
-                                    std::span<const int> order) {
-    if (shape.empty() || clip.IsEmpty()) return;
-    const TexturePages::Patch& white = TexturePages::White();
-    const auto& source = static_cast<const SdlTexture&>(texture ? *texture : *white.texture);
-    placed.clear();
-    for (const Vertex& corner : shape) {
-        const Vec2 position = ToTarget(corner.position);
-        placed.push_back(texture ? Snapped(position) : position);
-    }
-    const Rect bounds = Rect::Around(placed);
-    if (!bounds.Overlaps(clip)) return;
-    Use(source.Handle(), SDL_BLENDMODE_BLEND, bounds, !contains(clip, bounds));
-    const auto first = static_cast<int>(vertices.size());
-    Color color = shape[0].color;  // most corners have the colour of the one before
-    SDL_Color bytes = passColor(color * layerTint, 0);
-    for (size_t i = 0; i < shape.size(); ++i) {
-        if (shape[i].color != color) {
-            color = shape[i].color;
-            bytes = passColor(color * layerTint, 0);
-        }
-        vertices.push_back({toPoint(placed[i]), bytes, toPoint(texture ? shape[i].texture : white.part.min)});
-    }
-    for (const int index : order) indices.push_back(first + index);
+    auto& [a, b, c, d] = shapes.emplace_back();
+    a = {toPoint(quad.corners[0]), color, {part.min.x, part.min.y}};
+    b = {toPoint(quad.corners[1]), color, {part.max.x, part.min.y}};
+    c = {toPoint(quad.corners[2]), color, {part.max.x, part.max.y}};
+    d = {toPoint(quad.corners[3]), color, {part.min.x, part.max.y}};
 }
 
 void GeometryPainter::BeginClip(const Rect& area) {
     clips.push_back(clip);
     const Rect bounds = TargetBounds(area);
-    clip = clip.Intersection({{std::round(bounds.min.x), std::round(bounds.min.y)},
-                              {std::round(bounds.max.x), std::round(bounds.max.y)}});
-    if (clip.IsEmpty()) clip.max = clip.min;
+    Rect smaller = clip.Intersection({{std::round(bounds.min.x), std::round(bounds.min.y)},
+                                      {std::round(bounds.max.x), std::round(bounds.max.y)}});
+    if (smaller.IsEmpty()) smaller.max = smaller.min;
+    SetClip(smaller);
 }
 
 void GeometryPainter::EndClip() {
     if (clips.empty()) return;
-    clip = clips.back();
+    SetClip(clips.back());
     clips.pop_back();
+}
+
+void GeometryPainter::SetClip(const Rect& newClip) {
+    if (isBatchClipped) Use(batchTexture, batchBlend, false);
+    clip = newClip;
 }
 
 Rect GeometryPainter::Visible() const {
@@ -290,7 +270,7 @@ Rect GeometryPainter::Visible() const {
 }
 
 Rect GeometryPainter::TargetBounds(const Rect& area) const {
-    const Vec2 center = ToTarget(area.Center());
+    const Vec2 center = toTarget.Point(area.Center());
     const Vec2 half = area.Size() * 0.5f;
     const Vec2 reach = {std::abs(toTarget.xAxis.x * half.x) + std::abs(toTarget.yAxis.x * half.y),
                         std::abs(toTarget.xAxis.y * half.x) + std::abs(toTarget.yAxis.y * half.y)};
@@ -298,32 +278,28 @@ Rect GeometryPainter::TargetBounds(const Rect& area) const {
 }
 
 void GeometryPainter::Fill(const Rect& area, Color color) {
-    SetTransform({});
     const TexturePages::Patch& white = TexturePages::White();
-    Quad quad = MakeQuad(area);
-    quad.part = white.part;
-    DrawQuad(quad, white, color);
+    DrawPieces(*white.texture, {{{area, white.part, color}}});
 }
 
-void GeometryPainter::Use(SDL_Texture* texture, SDL_BlendMode blend, const Rect& shape, bool isCut) {
-    const bool isClipRight = isCut ? batchClip == clip : contains(batchClip, shape);
-    if (texture == batchTexture && blend == batchBlend && isClipRight) return;
+void GeometryPainter::Use(SDL_Texture* texture, SDL_BlendMode blend, bool isClipped) {
+    if (texture == batchTexture && blend == batchBlend && isClipped == isBatchClipped) return;
     Flush();
+    if (isClipped != isBatchClipped) applyClip(renderer, isClipped ? clip : target, target);
     batchTexture = texture;
     batchBlend = blend;
-    if (!isClipRight) {
-        batchClip = isCut ? clip : target;
-        applyClip(renderer, batchClip, target);
-    }
+    isBatchClipped = isClipped;
 }
 
 void GeometryPainter::Flush() {
-    if (indices.empty()) return;
+    if (shapes.empty()) return;
+    const auto corners = static_cast<int>(shapes.size() * 4);
+    for (int a = static_cast<int>(triangles.size()) / 6 * 4; a < corners; a += 4)
+        triangles.insert(triangles.end(), {a, a + 1, a + 2, a, a + 2, a + 3});
     SDL_SetTextureBlendMode(batchTexture, batchBlend);
-    SDL_RenderGeometry(&renderer, batchTexture, vertices.data(), static_cast<int>(vertices.size()),
-                       indices.data(), static_cast<int>(indices.size()));
-    vertices.clear();
-    indices.clear();
+    SDL_RenderGeometry(&renderer, batchTexture, shapes.front().data(), corners, triangles.data(),
+                       corners / 4 * 6);
+    shapes.clear();
 }
 
 }  // namespace engine

@@ -2,13 +2,14 @@
 
 #include <SDL.h>
 
+#include <array>
 #include <vector>
 
 #include "platform/drawing/Painter.h"
 
 namespace engine {
 
-// Collects triangles of one texture and sends them to the renderer together. Clips are worked out here
+// Collects shapes of one texture and sends them to the renderer together. Clips are worked out here
 // where that is easy, since every change of the renderer's own clip ends a batch.
 class GeometryPainter final : public Painter {
 public:
@@ -19,13 +20,15 @@ public:
     void Begin(Vec2 displaySize, float newDensity);
     void End();
 
-    void SetTransform(const Affine& toScreen) override;
-    const Affine& Transform() const override { return transform; }
+    // From the pixels of the display, counted from its lower-left corner, to those of the target.
+    const Affine& FromScreen() const { return fromScreen; }
+
+    void SetTransform(const Affine& newToTarget) override;
+    const Affine& Transform() const override { return toTarget; }
     float PixelsPerUnit() const override;
     void DrawPicture(const Picture& picture, const Rect& area, Color tint, bool isSliced) override;
-    void DrawPart(const Picture& picture, const Rect& area, const Rect& part, Color tint) override;
-    void DrawTriangles(const std::shared_ptr<Texture>& texture, std::span<const Vertex> vertices,
-                       std::span<const int> indices) override;
+    void DrawPieces(const Texture& texture, std::span<const Piece> pieces) override;
+    void DrawShape(const Vec2 (&corners)[4], Color color) override;
     void BeginClip(const Rect& area) override;
     void EndClip() override;
     Rect Visible() const override;
@@ -33,7 +36,6 @@ public:
     // Multiplied with the colours of everything that is drawn from now on.
     void SetLayerTint(Color color) { layerTint = color; }
     bool IsClipped() const { return !clips.empty(); }
-    // Fills a part of the display, in pixels from its lower-left corner.
     void Fill(const Rect& area, Color color);
 
 private:
@@ -45,24 +47,22 @@ private:
     };
 
     Quad MakeQuad(const Rect& area) const;
-    void DrawQuad(Quad& quad, const TexturePages::Patch& patch, Color tint);
+    void DrawQuad(Quad& quad, const Texture& texture, Color tint);
     void DrawSlices(const Picture& picture, const Rect& area, Color tint);
-    bool DrawInHalves(const Quad& quad, const TexturePages::Patch& patch, Color tint);
-    void AddQuad(const Quad& quad, SDL_Color color);
+    bool DrawInHalves(const Quad& quad, const Texture& texture, Color tint);
+    void AddQuad(const Quad& quad, Color color);
     static void Cut(Quad& quad, const Rect& clip);
     void Flush();
-    // Drawing without a graphics card cuts fractions off: neighbours would leave a gap between them.
-    Vec2 Snapped(Vec2 corner) const;
+    void SetClip(const Rect& newClip);
     // Begins another batch where the next shape needs one.
-    void Use(SDL_Texture* texture, SDL_BlendMode blend, const Rect& shape, bool isCut);
+    void Use(SDL_Texture* texture, SDL_BlendMode blend, bool isClipped);
     Rect TargetBounds(const Rect& area) const;
-    Vec2 ToTarget(Vec2 point) const { return toTarget.Point(point); }
 
     SDL_Renderer& renderer;
+    // Drawing without a graphics card cuts fractions off: neighbours would leave a gap between them.
     bool needsWholePixels;
-    float density = 1;
     Rect target;  // in the target's pixels, counted from its upper-left corner, as are the clips
-    Affine transform;
+    Affine fromScreen;
     Affine toTarget;
     bool isUpright = true;  // no shape is turned
     Color layerTint;
@@ -71,10 +71,9 @@ private:
 
     SDL_Texture* batchTexture = nullptr;
     SDL_BlendMode batchBlend = SDL_BLENDMODE_BLEND;
-    Rect batchClip;
-    std::vector<SDL_Vertex> vertices;
-    std::vector<int> indices;
-    std::vector<Vec2> placed;
+    bool isBatchClipped = false;  // by the renderer, for what is turned and sticks out
+    std::vector<std::array<SDL_Vertex, 4>> shapes;
+    std::vector<int> triangles;  // the corners of two for each shape; the same for every batch
 };
 
 }  // namespace engine

@@ -9,8 +9,12 @@ namespace engine {
 class GraphicsDevice {
 public:
     static SDL_Renderer& Renderer();
+    static void Close();
     // Another number whenever the renderer was replaced; textures of an older one are gone.
-    static int Id();
+    static int Id() { return id; }
+
+private:
+    static inline int id = 0;
 };
 
 }  // namespace engine

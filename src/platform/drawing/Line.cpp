@@ -26,22 +26,20 @@ void Line::Draw(Painter& painter) {
     const Affine before = painter.Transform();
     if (isInWorld) painter.SetTransform(before * GetNode().World().Inverse());
 
-    std::vector<Vertex> vertices;
-    std::vector<int> indices;
+    std::vector<Vec2> reaches;  // from each point to the line's left edge
     for (size_t i = 0; i < count; ++i) {
         const bool isFirst = i == 0 && !isClosed;
         const bool isLast = i + 1 == count && !isClosed;
         const Vec2 in = (points[i] - points[(i + count - 1) % count]).Normalized();
         const Vec2 out = (points[(i + 1) % count] - points[i]).Normalized();
-        const Vec2 reach = cornerReach(isFirst ? out : in, isLast ? in : out) * (width * 0.5f);
-        vertices.push_back({points[i] + reach, color, {}});
-        vertices.push_back({points[i] - reach, color, {}});
-        if (isLast) break;
-        const int left = static_cast<int>(i * 2);
-        const int next = static_cast<int>((i + 1) % count * 2);
-        indices.insert(indices.end(), {left, left + 1, next, next, left + 1, next + 1});
+        reaches.push_back(cornerReach(isFirst ? out : in, isLast ? in : out) * (width * 0.5f));
     }
-    painter.DrawTriangles(nullptr, vertices, indices);
+    for (size_t i = 0; i < (isClosed ? count : count - 1); ++i) {
+        const size_t next = (i + 1) % count;
+        painter.DrawShape({points[i] - reaches[i], points[next] - reaches[next], points[next] + reaches[next],
+                           points[i] + reaches[i]},
+                          color);
+    }
     painter.SetTransform(before);
 }
 

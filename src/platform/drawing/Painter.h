@@ -12,12 +12,11 @@ namespace engine {
 
 class Texture;
 
-// A corner of a drawn triangle, in the units of the node that draws; the place in the texture from 0 to 1,
-// from its upper-left corner.
-struct Vertex {
-    Vec2 position;
+// A piece of a texture (from 0 to 1, from its upper-left corner) that is stretched over a rectangle.
+struct Piece {
+    Rect area;
+    Rect part;
     Color color;
-    Vec2 texture;
 };
 
 // Takes the drawing calls of one frame, in order, and hands them to the graphics device in few batches.
@@ -25,20 +24,17 @@ class Painter {
 public:
     virtual ~Painter() = default;
 
-    // From the drawing node's units to the pixels of the display (from its lower-left corner); set before
-    // each node draws.
-    virtual void SetTransform(const Affine& toScreen) = 0;
+    // From the drawing node's units to what is drawn on; set before each node draws.
+    virtual void SetTransform(const Affine& toTarget) = 0;
     virtual const Affine& Transform() const = 0;
     // How many pixels a unit of the drawing node covers.
     virtual float PixelsPerUnit() const = 0;
 
     // A picture stretched over a rectangle; its borders keep their size when `isSliced`.
     virtual void DrawPicture(const Picture& picture, const Rect& area, Color tint, bool isSliced) = 0;
-    // A part of a picture, from 0 to 1 of its width and height (filled bars).
-    virtual void DrawPart(const Picture& picture, const Rect& area, const Rect& part, Color tint) = 0;
-    // Any shape. Without a texture it is filled with the colours of its corners.
-    virtual void DrawTriangles(const std::shared_ptr<Texture>& texture, std::span<const Vertex> vertices,
-                               std::span<const int> indices) = 0;
+    virtual void DrawPieces(const Texture& texture, std::span<const Piece> pieces) = 0;
+    // A plain shape of four corners, given on the way around it.
+    virtual void DrawShape(const Vec2 (&corners)[4], Color color) = 0;
 
     // Nothing is drawn outside a rectangle (in the current units) until the matching End.
     virtual void BeginClip(const Rect& area) = 0;

@@ -21,6 +21,8 @@ struct Borders {
 // A drawing of the packed resources, read and drawn to pixels when it is first needed.
 class Picture {
 public:
+    static constexpr float worldUnit = 0.01f;  // what one of its units measures in the world
+
     virtual ~Picture() = default;
     virtual const std::string& Name() const = 0;
     virtual Vec2 Size() const = 0;  // natural size in screen or world units

@@ -42,19 +42,13 @@ template <class Thing>
 }  // namespace
 
 void SceneDrawing::Draw() {
-    const std::vector<Camera*> cameras = Cameras::InOrder();
-    view = {};
-    for (const Camera* camera : cameras) {
-        const Rect seen = camera->View();
-        view = camera == cameras.front() ? seen : view.Including(seen.min).Including(seen.max);
-    }
     items.clear();
     screens.clear();
     FindShown(Scene::Root());
     Collect(Scene::Root(), {});
     SortFrom(0);
-    for (const Camera* camera : cameras) DrawCamera(*camera);
-    for (Node* screen : screens) DrawTree(*screen, toPixels(*screen), {});
+    for (const Camera* camera : Cameras::InOrder()) DrawCamera(*camera);
+    for (Node* screen : screens) DrawTree(*screen, painter.FromScreen() * toPixels(*screen), {});
 }
 
 // Only where something has come, gone or been switched since the last picture. Returns whether the node's row
@@ -174,7 +168,7 @@ void SceneDrawing::Collect(const Node& node, const Color& above) {
     ForEachShown(node.shown, above, [&](const Node::Shown& each, const Color& tint) {
         const int order = each.drawable ? each.drawable->order : 0;
         if (!each.isBranch) {
-            if (each.drawable->ShowsIn(view)) items.push_back({order, each.node, each.drawable, tint, false});
+            items.push_back({order, each.node, each.drawable, tint, false});
         } else if (each.node->isScreen) {
             screens.push_back(each.node);
         } else if (each.node->group || each.node->hasFrame) {
@@ -199,52 +193,50 @@ void SceneDrawing::SortFrom(size_t begin) {
 }
 
 void SceneDrawing::DrawCamera(const Camera& camera) {
-    const Affine toScreen = camera.ToScreen();
     const Vec2 display = Display::Size();
     const Rect area{camera.Viewport().min * display, camera.Viewport().max * display};
-    painter.SetTransform({});
+    painter.SetTransform(painter.FromScreen());
     painter.SetLayerTint({});
     painter.BeginClip(area);
     if (camera.Background().a > 0) painter.Fill(area, camera.Background());
-    DrawItems(0, toScreen);
-    painter.SetTransform({});
+    DrawItems(0, painter.FromScreen() * camera.ToScreen());
     painter.EndClip();
 }
 
-void SceneDrawing::DrawItems(size_t begin, const Affine& worldToScreen) {
+void SceneDrawing::DrawItems(size_t begin, const Affine& worldToTarget) {
     for (size_t i = begin, end = items.size(); i < end; ++i) {
         if (i + 6 < end) sendForBoth(items[i + 6]);
         if (i + 4 < end && items[i + 4].isBranch) Memory::SendFor(items[i + 4].node->shown.data());
         if (i + 2 < end && items[i + 2].isBranch) {
             for (const Node::Shown& each : items[i + 2].node->shown | std::views::take(4)) sendForBoth(each);
         }
-        DrawItem(items[i], worldToScreen);
+        DrawItem(items[i], worldToTarget);
     }
 }
 
 // By value: the content of a group is put behind the items while it is drawn.
-void SceneDrawing::DrawItem(const Item item, const Affine& worldToScreen) {
+void SceneDrawing::DrawItem(const Item item, const Affine& worldToTarget) {
     if (!item.isBranch) {
-        DrawOne(*item.node, *item.drawable, worldToScreen, item.tint);
+        DrawOne(*item.node, *item.drawable, worldToTarget, item.tint);
     } else if (item.node->hasFrame) {
-        DrawTree(*item.node, worldToScreen, item.tint);
+        DrawTree(*item.node, worldToTarget, item.tint);
     } else {
         const size_t begin = items.size();
         Collect(*item.node, item.tint);
         SortFrom(begin);
-        DrawItems(begin, worldToScreen);
+        DrawItems(begin, worldToTarget);
         items.resize(begin);
     }
 }
 
-void SceneDrawing::DrawOne(const Node& node, Drawable& drawable, const Affine& worldToScreen,
+void SceneDrawing::DrawOne(const Node& node, Drawable& drawable, const Affine& worldToTarget,
                            const Color& tint) {
-    painter.SetTransform(worldToScreen * node.World());
+    painter.SetTransform(worldToTarget * node.World());
     painter.SetLayerTint(tint);
     guard(drawable, [&] { drawable.Draw(painter); });
 }
 
-void SceneDrawing::DrawTree(Node& node, const Affine& worldToScreen, const Color& above) {
+void SceneDrawing::DrawTree(Node& node, const Affine& worldToTarget, const Color& above) {
     const Color tint = TintOf(node, above);
     if (tint.a <= 0) return;
     std::span<const Node::Shown> row = node.shown;
@@ -253,17 +245,17 @@ void SceneDrawing::DrawTree(Node& node, const Affine& worldToScreen, const Color
     if (isCut) row = row.first(std::ranges::find_if(row, &Node::Shown::isBranch) - row.begin());
     ForEachShown(row, above, [&](const Node::Shown& each, const Color& itsTint) {
         if (each.isBranch) {
-            DrawTree(*each.node, worldToScreen, itsTint);
+            DrawTree(*each.node, worldToTarget, itsTint);
         } else {
-            DrawOne(*each.node, *each.drawable, worldToScreen, itsTint);
+            DrawOne(*each.node, *each.drawable, worldToTarget, itsTint);
         }
     });
     if (isCut) {
-        painter.SetTransform(worldToScreen * node.World());
-        for (Node* child : list->ChildrenIn(painter.Visible())) DrawTree(*child, worldToScreen, tint);
+        painter.SetTransform(worldToTarget * node.World());
+        for (Node* child : list->ChildrenIn(painter.Visible())) DrawTree(*child, worldToTarget, tint);
     }
     if (!node.drawsAfterChildren) return;
-    painter.SetTransform(worldToScreen * node.World());
+    painter.SetTransform(worldToTarget * node.World());
     painter.SetLayerTint(tint);
     for (auto component = node.components.rbegin(); component != node.components.rend(); ++component) {
         Drawable* drawable = (*component)->isRunning ? (*component)->drawable : nullptr;

@@ -43,14 +43,13 @@ private:
     void ForEachShown(std::span<const Node::Shown> row, const Color& above, Step step);
     void Collect(const Node& node, const Color& above);
     void SortFrom(size_t begin);
-    void DrawItems(size_t begin, const Affine& worldToScreen);
-    void DrawItem(Item item, const Affine& worldToScreen);
-    void DrawOne(const Node& node, Drawable& drawable, const Affine& worldToScreen, const Color& tint);
-    void DrawTree(Node& node, const Affine& worldToScreen, const Color& above);
+    void DrawItems(size_t begin, const Affine& worldToTarget);
+    void DrawItem(Item item, const Affine& worldToTarget);
+    void DrawOne(const Node& node, Drawable& drawable, const Affine& worldToTarget, const Color& tint);
+    void DrawTree(Node& node, const Affine& worldToTarget, const Color& above);
     void DrawCamera(const Camera& camera);
 
     GeometryPainter& painter;
-    Rect view;  // around all that any camera sees
     std::vector<Item> items;
     std::vector<int64_t> places;  // the order of each one that is sorted, and where it stands among the items
     std::vector<Item> sorted;

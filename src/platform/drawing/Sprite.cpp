@@ -7,11 +7,6 @@
 #include "platform/scene/Node.h"
 
 namespace engine {
-namespace {
-
-constexpr float unitsPerPictureUnit = 0.01f;
-
-}  // namespace
 
 void Sprite::SetFlip(bool horizontally, bool vertically) {
     isFlippedX = horizontally;
@@ -20,7 +15,7 @@ void Sprite::SetFlip(bool horizontally, bool vertically) {
 
 Vec2 Sprite::Size() const {
     if (ownSize != Vec2{}) return ownSize;
-    return picture ? picture->Size() * unitsPerPictureUnit : Vec2{};
+    return picture ? picture->Size() * Picture::worldUnit : Vec2{};
 }
 
 Rect Sprite::Bounds() const {
@@ -32,8 +27,6 @@ Rect Sprite::Bounds() const {
     return {middle - reach, middle + reach};
 }
 
-bool Sprite::ShowsIn(const Rect& view) const { return Bounds().Overlaps(view); }
-
 void Sprite::Draw(Painter& painter) {
     if (!picture || color.a <= 0) return;
     const Vec2 flip{isFlippedX ? -1.0f : 1.0f, isFlippedY ? -1.0f : 1.0f};
@@ -43,9 +36,9 @@ void Sprite::Draw(Painter& painter) {
         return;
     }
     // Borders are measured in the picture's units, and on an area that is the right way round.
-    const Vec2 reach = half / unitsPerPictureUnit;
+    const Vec2 reach = half / Picture::worldUnit;
     const Affine before = painter.Transform();
-    painter.SetTransform(before * Affine::Make(offset, 0, flip * unitsPerPictureUnit));
+    painter.SetTransform(before * Affine::Make(offset, 0, flip * Picture::worldUnit));
     painter.DrawPicture(*picture, {-reach, reach}, color, true);
     painter.SetTransform(before);
 }

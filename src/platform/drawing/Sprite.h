@@ -30,7 +30,6 @@ public:
     Rect Bounds() const;
 
     void Draw(Painter& painter) override;
-    bool ShowsIn(const Rect& view) const override;
     void Read(const Attributes& attributes) override;
 
 private:

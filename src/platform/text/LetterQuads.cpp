@@ -44,27 +44,19 @@ void LetterQuads::AddLetter(const ShapedText::Glyph& glyph, Vec2 pen, float emSi
     if (!letter.patch.texture) return;
     if (groups.empty() || groups.back().texture != letter.patch.texture) {
         constexpr size_t few = 8;  // most texts that come by the dozen are numbers
-        groups.push_back({letter.patch.texture, {}, {}});
-        groups.back().vertices.reserve(few * 4);
-        groups.back().indices.reserve(few * 6);
+        groups.push_back({letter.patch.texture, {}});
+        groups.back().letters.reserve(few);
     }
-    Group& group = groups.back();
     Color color = isOutline ? look.outlineColor : look.color;
     if (!isOutline && glyph.style->color)
         color = glyph.style->color->WithAlpha(glyph.style->color->a * color.a);
     if (isOutline) color.a *= look.color.a;
     const Rect area{pen + letter.area.min / pixelsPerUnit, pen + letter.area.max / pixelsPerUnit};
-    const Rect& part = letter.patch.part;
-    const int first = static_cast<int>(group.vertices.size());
-    group.vertices.push_back({{area.min.x, area.max.y}, color, part.min});
-    group.vertices.push_back({area.max, color, {part.max.x, part.min.y}});
-    group.vertices.push_back({{area.max.x, area.min.y}, color, part.max});
-    group.vertices.push_back({area.min, color, {part.min.x, part.max.y}});
-    group.indices.insert(group.indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+    groups.back().letters.push_back({area, letter.patch.part, color});
 }
 
 void LetterQuads::Draw(Painter& painter) const {
-    for (const Group& group : groups) painter.DrawTriangles(group.texture, group.vertices, group.indices);
+    for (const Group& group : groups) painter.DrawPieces(*group.texture, group.letters);
 }
 
 bool LetterQuads::Suits(int resolutionStep) const {

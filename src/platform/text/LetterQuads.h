@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// A text ready to be drawn: a rectangle with a piece of texture for every letter, kept until the text
-// changes or is shown at another size.
+// A text ready to be drawn: a piece of texture for every letter, kept until the text changes or is shown at
+// another size.
 class LetterQuads {
 public:
     struct Look {
@@ -30,8 +30,7 @@ private:
     // Letters of one texture; nearly always there is just one.
     struct Group {
         std::shared_ptr<Texture> texture;
-        std::vector<Vertex> vertices;
-        std::vector<int> indices;
+        std::vector<Piece> letters;
     };
 
     void AddLines(const ShapedText& text, const TextBlock& block, const Look& look, const Rect& area,

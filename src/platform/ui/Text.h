@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "platform/base/Color.h"
-#include "platform/base/Vec2.h"
+#include "platform/base/Rect.h"
 #include "platform/drawing/Drawable.h"
 #include "platform/ui/Font.h"
 
