@@ -122,7 +122,8 @@ class OurMapsTest(unittest.TestCase):
                        for area in ElementTree.fromstring(made[f"navigation/{folder}/nav/{number}.xml"])]
             areas = [(area.get("name"), box_of(area)) for area in root.find(".//*[@name='col_nav']")]
             with self.subTest(name):
-                self.assertLess(len(root.findall(".//Sprite")) - len(root.find("*[@name='limit']")), 1100)
+                shown = len(root.findall(".//Sprite")) + len(root.findall(".//tile"))
+                self.assertLess(shown - len(root.find("*[@name='limit']")), 1100)
                 for x, y in battle_map.field.cells():
                     sign = battle_map.at((x, y))
                     wanted = "cell" if sign == "." else "notInstall" if sign in "-:=SL" else "notWalkable"

@@ -42,6 +42,8 @@ public:
 
     // Takes the attributes that a template gives this component (<Text size="40"/>).
     virtual void Read(const Attributes& /*attributes*/) {}
+    // The same for an element within its own (<Mosaic><tile …/></Mosaic>).
+    virtual void ReadPart(const Attributes& /*attributes*/) {}
 
     Node& GetNode() const { return *node; }
     std::string Path() const override;

@@ -137,6 +137,12 @@ void TemplateReader::ReadComponent(const pugi::xml_node& element, Node& node) {
     if (!component) component = &maker->make(node);
     component->Read(attributes);
     attributes.ReportUnknown();
+    for (const pugi::xml_node& inner : element.children()) {
+        if (inner.type() != pugi::node_element) continue;
+        const Attributes part("template " + file, inner);
+        component->ReadPart(part);
+        part.ReportUnknown();
+    }
 }
 
 }  // namespace engine

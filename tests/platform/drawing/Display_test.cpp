@@ -2,10 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 
 #include "platform/base/Log.h"
 #include "platform/drawing/Camera.h"
+#include "platform/drawing/Mosaic.h"
 #include "platform/drawing/SortingGroup.h"
 #include "platform/drawing/Sprite.h"
 #include "platform/scene/Attributes.h"
@@ -200,6 +202,51 @@ TEST(Display, SortsTheWorldByOrderAndGroup) {
     EXPECT_EQ(at(image, 54, 96), "900");
     EXPECT_EQ(at(image, 94, 96), "009");
     EXPECT_EQ(at(image, 54, 46), "000");
+}
+
+// The tiles never change, but what stands above them does.
+TEST(Display, DrawsAMosaicLikeSpritesWhereverItIs) {
+    openScreen();
+    Camera& camera = Scene::Root().AddChild("cam").Add<Camera>();
+    camera.SetSize(96);
+    Node& tiles = Scene::Root().AddChild("tiles");
+    Node& sprites = Scene::Root().AddChild("sprites");
+    Mosaic& mosaic = tiles.Add<Mosaic>();
+    for (const auto& [place, turn, look] : std::vector<std::array<std::string, 3>>{
+             {"0 0", "0", "60 40"}, {"10 5", "90", "30 8"}, {"-20 -10", "30", "12 25"}}) {
+        const std::string color = look == "60 40" ? "#FF0000" : "#40FF8080";
+        mosaic.ReadPart({"tile",
+                         {{"picture", "kit/arrow_left"},
+                          {"pos", place},
+                          {"rotation", turn},
+                          {"scale", "0.5"},
+                          {"size", look},
+                          {"flipX", "true"},
+                          {"color", color}}});
+        Node& node = sprites.AddChild("s");
+        node.SetPosition(Attributes("s", {{"pos", place}}).Pair("pos"));
+        node.SetRotation(std::stof(turn));
+        node.SetScale(0.5f);
+        node.Add<Sprite>().Read(
+            {"s", {{"picture", "kit/arrow_left"}, {"size", look}, {"flipX", "true"}, {"color", color}}});
+    }
+    const auto expectSame = [&](const char* after) {
+        const auto pictureOf = [&](bool ofTiles) {
+            tiles.SetActive(ofTiles);
+            sprites.SetActive(!ofTiles);
+            return Display::TakePicture().pixels;
+        };
+        const std::vector<uint8_t> picture = pictureOf(true);
+        EXPECT_GT(std::ranges::count_if(picture, [](uint8_t channel) { return channel > 0; }), 100) << after;
+        EXPECT_EQ(picture, pictureOf(false)) << after;
+    };
+    expectSame("the beginning");
+    for (Node* node : {&tiles, &sprites}) node->SetPosition({15, 20});
+    expectSame("a move");
+    for (Node* node : {&tiles, &sprites}) node->Add<Fade>().SetAlpha(0.5f);
+    expectSame("a fade");
+    camera.SetSize(30);
+    expectSame("a closer look");
 }
 
 TEST(Display, CameraMapsBetweenScreenAndWorld) {
