@@ -85,6 +85,8 @@ TEST_F(ClockTest, GoesOnOnlyWhilePlaying) {
     engine::Clock::SetScale(0);
     Seconds(10);
     EXPECT_NEAR(duration<double>(states::time->getNow() - begin).count(), 10, 0.1);
+    SetClock(begin + seconds(10));  // what has passed until then counts once
+    EXPECT_NEAR(duration<double>(states::time->getNow() - begin).count(), 10, 0.1);
 }
 
 TEST_F(ClockTest, RepairsImpossibleStamps) {
