@@ -9,6 +9,11 @@ std::string Utf8::Mended(std::string_view bytes) {
     return icu::UnicodeString::fromUTF8(bytes).toUTF8String(text);
 }
 
+std::string Utf8::Folded(std::string_view text) {
+    std::string folded;
+    return icu::UnicodeString::fromUTF8(text).foldCase().toUTF8String(folded);
+}
+
 std::string_view Utf8::First(std::string_view text, int letters) {
     for (size_t i = 0; i < text.size(); ++i) {
         const bool beginsLetter = (static_cast<unsigned char>(text[i]) & 0xC0) != 0x80;

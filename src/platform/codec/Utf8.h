@@ -10,6 +10,8 @@ class Utf8 {
 public:
     // Whatever isn't UTF-8, such as half a letter at the end, becomes the replacement sign U+FFFD.
     static std::string Mended(std::string_view bytes);
+    // For comparing: capitals and small letters are the same in it, in every alphabet that has both.
+    static std::string Folded(std::string_view text);
     // The beginning of a text, at most so many letters long.
     static std::string_view First(std::string_view text, int letters);
     // The same, counted as UTF-16 does: a letter of four bytes is two units.

@@ -75,7 +75,7 @@ public:
     static int Get_levelId_max_unit(int grade_id);
     static int Get_levelId_max_artifact(int grade_id);
 
-    // Nicknames and other typed texts may hold none of these. Capitals count.
+    // Nicknames and other typed texts may hold none of these, nor in capitals.
     static const std::array<std::string_view, 60> blockedStrs;
 
     // --- Nothing in the game calls these. ---

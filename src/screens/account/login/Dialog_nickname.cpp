@@ -21,6 +21,7 @@
 #include "lobby/Lobby.h"
 #include "lobby/Lobby_account.h"
 #include "lobby/map/Lobby_map.h"
+#include "platform/codec/Utf8.h"
 #include "platform/resources/Resources.h"
 #include "platform/ui/InputField.h"
 #include "player/store/userData.h"
@@ -40,9 +41,12 @@ void tell(const std::string& text, const std::string& code) {
     Dialog_notice::Ask(json::strUI(text::notice), text, [] {}, code, json::strUI(text::ok));
 }
 
-bool isReserved(const std::string& name) {
-    return std::ranges::any_of(Dialog_nickname::nicknames_strs(), [&](const std::string& reserved) {
-        return reserved.find(name) != std::string::npos;
+// Whether one of the words stands anywhere in the name, in capitals or not.
+template <class Words>
+bool holdsAny(std::string_view name, const Words& words) {
+    const std::string folded = engine::Utf8::Folded(name);
+    return std::ranges::any_of(words, [&](std::string_view word) {
+        return !word.empty() && folded.find(engine::Utf8::Folded(word)) != std::string::npos;
     });
 }
 
@@ -53,10 +57,7 @@ std::vector<std::string> Dialog_nickname::nicknames_strs() {
 }
 
 bool Dialog_nickname::isSpecialCharacters(std::string_view name) {
-    const bool isBlocked = std::ranges::any_of(config_limit::blockedStrs, [&](std::string_view blocked) {
-        return name.find(blocked) != std::string_view::npos;
-    });
-    return isBlocked || !v::font()->Shows(name);
+    return holdsAny(name, config_limit::blockedStrs) || !v::font()->Shows(name);
 }
 
 void Dialog_nickname::Show() {
@@ -120,7 +121,7 @@ void Dialog_nickname::SetIsSaving(bool isSaving) {
 
 Dialog_nickname::Fault Dialog_nickname::FaultOf(const std::string& name) {
     if (name.empty() || name == firebase::nickname) return Fault::NothingNew;
-    if (isReserved(name)) return Fault::Reserved;
+    if (holdsAny(name, nicknames_strs())) return Fault::Reserved;
     if (name.find(' ') != std::string::npos) return Fault::HasBlank;
     return isSpecialCharacters(name) ? Fault::Blocked : Fault::None;
 }

@@ -38,14 +38,16 @@ TEST(NicknameRules, AreAskedInTheirOrder) {
         {"Ada", Fault::NothingNew},
         {"ada", Fault::None},
         {"Admin", Fault::Reserved},
-        {"Adm", Fault::Reserved},  // a piece of a reserved name
+        {"GameMASTER1", Fault::Reserved},
+        {"АДМИНИСТРАТОР", Fault::Reserved},
+        {"min", Fault::None},  // only a piece of a reserved name
         {"Admiral", Fault::None},
         {"Ada Lovelace", Fault::HasBlank},
         {"Ada?", Fault::Blocked},
         {"Ada/Eve", Fault::Blocked},
         {"unknown7", Fault::Blocked},
         {"document", Fault::Blocked},  // a blocked word inside a longer one
-        {"Cumulus", Fault::None},      // capitals count
+        {"Damn", Fault::Blocked},
         {"아다", Fault::None},
         {"小田ゆき", Fault::None},
         {"Đặng", Fault::None},
