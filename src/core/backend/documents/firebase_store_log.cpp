@@ -1,15 +1,61 @@
 #include "backend/documents/firebase_store_log.h"
 
+#include <algorithm>
+
+#include "app/config/config_limit.h"
 #include "app/state/states.h"
 #include "app/tool/compressor.h"
 #include "app/tool/tool.h"
 #include "backend/documents/CloudCall.h"
+#include "backend/firebase.h"
 #include "platform/documents/Documents.h"
 #include "platform/json/Json.h"
+#include "platform/preferences/Preferences.h"
 #include "platform/tasks/WorkQueue.h"
 #include "player/store/userData.h"
 
 namespace orvanthal {
+namespace {
+
+using History = engine::OrderedMap<std::vector<std::string>>;
+
+// Most victories find nothing in the history that the server hasn't got.
+const char* const sentPreference = "log_sent";
+
+// Whose history it is, and how far it reaches: each save begins with its time.
+std::string stateOf(const History& history) {
+    constexpr size_t timeLength = 14;
+    std::string state = firebase::uid();
+    for (const auto& [key, saves] : history) {
+        if (!saves.empty()) state += " " + key + saves.back().substr(0, timeLength);
+    }
+    return state;
+}
+
+// The save of each kind that is so many saves old.
+size_t bytesAt(const History& history, size_t age) {
+    size_t bytes = 0;
+    for (const auto& [key, saves] : history) bytes += age < saves.size() ? saves.rbegin()[age].size() : 0;
+    return bytes;
+}
+
+// As many as fit: a document holds 1 MiB, and what is packed already gets no smaller.
+engine::Json newestOf(const History& history) {
+    constexpr size_t mostBytes = 900'000;
+    size_t count = 1;
+    for (size_t bytes = bytesAt(history, 0); count < config_limit::LOG_LIST_MAX; ++count) {
+        bytes += bytesAt(history, count);
+        if (bytes > mostBytes) break;
+    }
+    engine::Json newest = engine::Json::object();
+    for (const auto& [key, saves] : history) {
+        const size_t skipped = saves.size() - std::min(count, saves.size());
+        newest[key] = std::vector(saves.begin() + static_cast<std::ptrdiff_t>(skipped), saves.end());
+    }
+    return newest;
+}
+
+}  // namespace
 
 std::string firebase_store_log::collection_name() {
     const std::string name = CloudCall::Collection("log");
@@ -19,15 +65,17 @@ std::string firebase_store_log::collection_name() {
 
 engine::Task<> firebase_store_log::Upload() {
     tool::tshow("+++ UPDATE LOG ; " + std::to_string(userData::logs.size()));
-    if (userData::logs.empty()) co_return;
+    std::string state = stateOf(userData::logs);
+    if (userData::logs.empty() || engine::Preferences::GetText(sentPreference) == state) co_return;
     // Up to 200 old saves: too much to pack between two pictures.
-    const auto pack = [logs = userData::logs] {
-        engine::Json json = engine::Json::object();
-        for (const auto& [key, saves] : logs) json[key] = saves;
-        return compressor::CompressString(json.dump());
-    };
+    const auto pack = [logs = userData::logs] { return compressor::CompressString(newestOf(logs).dump()); };
     std::string packed = co_await engine::WorkQueue::Shared().Run(pack);
-    Set("log", std::move(packed), states::time->getNow()).Detach();
+    Send(std::move(packed), std::move(state)).Detach();
+}
+
+engine::Task<> firebase_store_log::Send(std::string packed, std::string state) {
+    const ServerResult result = co_await Set("log", std::move(packed), states::time->getNow());
+    if (result == ServerResult::Success) engine::Preferences::Set(sentPreference, state);
 }
 
 engine::Task<ServerResult> firebase_store_log::Set(std::string key, std::string value,
