@@ -44,7 +44,7 @@ void Title::Show() {
     if (!isInitialized) Init();
     states::openedWindows.Clear();
     SetUI();
-    tool::ShowLayout(*tr, "TITLE", Hide);
+    tool::ShowLayout(*tr, "TITLE", Press_start);
     Sound::PlayBgm("lobby");
     anal::Track_start_title();
 }

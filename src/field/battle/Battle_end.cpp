@@ -183,7 +183,7 @@ void Battle::Stand_still(bool isWon) {
 
 void Battle::Close_windows() {
     // Only the battle's own questions: any other notice still wants to be read.
-    for (const char* question : {"submit_giveup", "submit_removeUnit"}) {
+    for (const char* question : {"submit_giveup", "submit_removeUnit", "submit_showRewarded"}) {
         if (states::openedWindows.Contains(question)) Dialog_notice::Hide();
     }
     if (Setting::isShow()) Setting::Hide();

@@ -52,7 +52,7 @@ void tool::ShowLayout(engine::Node& tr, std::string_view layoutName, void (*clos
     setOffsets(tr, v::zero);
     tr.SetActive(true);
     engine::Arrival::Begin(tr);
-    if (!layoutName.empty()) states::openedWindows.Add(layoutName, close);
+    if (!layoutName.empty()) states::openedWindows.Add(layoutName, close, tr);
 }
 
 void tool::HideLayout(engine::Node& tr, std::string_view layoutName) {

@@ -1,32 +1,40 @@
 #pragma once
 
-#include <iterator>
 #include <string_view>
 
 #include "platform/base/OrderedMap.h"
+#include "platform/scene/Ref.h"
+
+namespace engine {
+class Node;
+}
 
 namespace orvanthal {
 
-// The codes of the windows on screen, in the order in which they were opened, each with what the back key
-// does to it.
+// The codes of the windows on screen, each with what the back key does to it.
 class OpenedWindows {
 public:
-    // A code that is there already keeps its place. Without `close` the window wants an answer: the key does
-    // nothing.
-    void Add(std::string_view code, void (*close)() = nullptr) { closers.Set(code, close); }
-    void Remove(std::string_view code) { closers.Erase(code); }
-    void Clear() { closers.Clear(); }
-    bool Contains(std::string_view code) const { return closers.Contains(code); }
-    int Count() const { return static_cast<int>(closers.size()); }
-    std::string_view Last() const {  // empty when there is none
-        return Count() > 0 ? std::string_view(std::prev(closers.end())->first) : "";
+    // Without `close` the window wants an answer: the key does nothing.
+    void Add(std::string_view code, void (*close)() = nullptr, engine::Ref<engine::Node> window = {}) {
+        windows.Set(code, {close, std::move(window)});
     }
+    void Remove(std::string_view code) { windows.Erase(code); }
+    void Clear() { windows.Clear(); }
+    bool Contains(std::string_view code) const { return windows.Contains(code); }
+    int Count() const { return static_cast<int>(windows.size()); }
+    // The one that lies on top, whichever came last: a screen may open below a window. Empty for none.
+    std::string_view Last() const;
     void CloseLast() const {
-        if (const auto close = closers.At(Last())) close();
+        if (const auto close = windows.At(Last()).close) close();
     }
 
 private:
-    engine::OrderedMap<void (*)()> closers;
+    struct Opened {
+        void (*close)();
+        engine::Ref<engine::Node> node;
+    };
+
+    engine::OrderedMap<Opened> windows;
 };
 
 }  // namespace orvanthal

@@ -7,23 +7,11 @@
 #include "app/widgets/StaysInFront.h"
 #include "platform/animation/Animator.h"
 #include "platform/scene/Node.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
-#include "platform/ui/PointerArea.h"
 #include "platform/ui/Text.h"
-#include "platform/ui/TouchRouter.h"
 
 namespace orvanthal {
-namespace {
-
-// A touch hides the toast and counts for what lies below, so that no press is lost. Only the shade of a
-// window doesn't get it: who taps a toast away keeps the window.
-bool makeWay(engine::Vec2 pixels) {
-    Toast::Hide();
-    const engine::Node* below = engine::TouchRouter::TopmostAt(pixels);
-    return below && below->Name() != "btn_close";
-}
-
-}  // namespace
 
 bool Toast::CanShow() {
     const bool isBattleInTheWay =
@@ -37,7 +25,7 @@ void Toast::Show(const std::string& str, std::string_view type) {
     ob = tool::MakeScreen_dialog("toast", "");
     ob->Add<StaysInFront>();  // a window that opens now must not hide it
     engine::Node& button = ob->Get("layout/btn");
-    button.Get<engine::PointerArea>().makesWay = makeWay;
+    button.Get<engine::Button>().OnPress(Hide);
     tool::SetLabel(button.Get<engine::Text>("t"), str);
     ob->Get<engine::Animator>().Play("show");
     if (type == "positive") button.Get<engine::Image>().SetColor(tool::get("toast_positive"));

@@ -11,8 +11,8 @@ class Node;
 
 namespace orvanthal {
 
-// A short message that comes and goes by itself, in one of two colours: "positive" or "negative". None shows
-// on the title, nor in a battle outside the card draft.
+// A short message that comes and goes by itself, in one of two colours: "positive" or "negative". A tap on it
+// takes it away, and does nothing else. None shows on the title, nor in a battle outside the card draft.
 class Toast {
 public:
     static bool CanShow();

@@ -8,7 +8,7 @@ namespace orvanthal {
 class Waiting {
 public:
     static void Show();
-    static void Show_trans();  // takes the touches without showing it
+    static void Show_trans();  // shows it only when it takes long
     static void Hide();
 
     static inline bool isWaiting = false;

@@ -13,9 +13,9 @@ public:
     static bool Passes(const Record& item);
 
     static void Show() { window.Show(Hide); }
-    static void Hide() { window.Hide(); }  // stores nothing
+    static void Hide() { window.Hide(); }  // drops what was changed
 
-    static inline ItemFilter filter{"sortings_artifact_"};
+    static inline ItemFilter filter{"artifact"};
 
 private:
     static void RedrawList();

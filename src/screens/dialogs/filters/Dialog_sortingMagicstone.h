@@ -14,10 +14,10 @@ public:
     static bool Passes(const Record& item);
 
     static void Show() { window.Show(Hide); }
-    static void Hide() { window.Hide(); }  // stores nothing
+    static void Hide() { window.Hide(); }  // drops what was changed
 
     static inline ItemFilter filter{
-        "sortings_magicstone_",
+        "magicstone",
         {Dialog_magicstones::slot_attributeTypes.begin(), Dialog_magicstones::slot_attributeTypes.end()}};
 
 private:

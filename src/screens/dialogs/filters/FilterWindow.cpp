@@ -111,9 +111,15 @@ void FilterWindow::Press_selectAll(const Section& section) {
 void FilterWindow::Press_close() {
     if (isChanged) {
         filter.Store();
+        filter.Switch(true);  // who sets it wants to see what it does
         redrawList();
     }
-    Hide();
+    window.Close();
+}
+
+void FilterWindow::Hide() {
+    if (window.IsOpen() && isChanged) filter.Load();
+    window.Close();
 }
 
 }  // namespace orvanthal

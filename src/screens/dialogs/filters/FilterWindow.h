@@ -8,8 +8,8 @@
 
 namespace orvanthal {
 
-// The window in which an ItemFilter is set: a section of ticks each for grades, attributes and towers. Ticks
-// change the filter at once; the window's own buttons then store it and redraw the list.
+// The window in which an ItemFilter is set: a section of ticks each for grades, attributes and towers. Its
+// own buttons keep what was changed, switch the filter on and redraw the list; the back key drops it.
 class FilterWindow {
 public:
     // How "all" among the towers is chosen. It means nothing to a list of towers.
@@ -20,7 +20,7 @@ public:
         : window(templateName, code), filter(itsFilter), keyAll(all), redrawList(redraw) {}
 
     void Show(void (*closeByKey)());
-    void Hide() { window.Close(); }  // neither stores nor redraws
+    void Hide();
 
 private:
     struct Section {

@@ -23,6 +23,9 @@ void ItemFilter::Store() const {
     userData::Save_process();
 }
 
+bool ItemFilter::IsOn() const { return userData::GetValue(onOff) > 0; }
+void ItemFilter::Switch(bool isOn) const { userData::SetValue(onOff, isOn); }
+
 bool ItemFilter::Passes(int gradeId, std::span<const std::string> towerKeys) const {
     if (gradeId < 0 || gradeId >= std::ssize(keys_class::grades)) return false;
     const auto isChosen = [this](const std::string& key) { return selected_tower_keys.Contains(key); };

@@ -10,18 +10,24 @@
 
 namespace orvanthal {
 
-// What the player has chosen to see of one list of items. Each chosen key is kept as the player value 1 under
-// the list's prefix; grades, attributes, towers and "all" share these names.
+// What the player has chosen to see of one list of items, and whether the list goes by it. Each chosen key is
+// kept as the player value 1 under a prefix; grades, attributes, towers and "all" share these names.
 class ItemFilter {
 public:
     using Selection = engine::OrderedMap<int>;  // a key that is there is chosen
     using Keys = std::vector<std::string>;
 
-    ItemFilter(std::string_view valuePrefix, Keys attributes = {})
-        : attribute_names(std::move(attributes)), prefix(valuePrefix) {}
+    // `list` is its name in the player's values: "tower", "part", "artifact" or "magicstone".
+    ItemFilter(const std::string& list, Keys attributes = {})
+        : attribute_names(std::move(attributes)),
+          prefix("sortings_" + list + "_"),
+          onOff("isfilter_" + list) {}
 
     void Load();
     void Store() const;
+
+    bool IsOn() const;
+    void Switch(bool isOn) const;
 
     // Whether the grade is chosen, and one of the towers. An item without a grade never passes.
     bool Passes(int gradeId, std::span<const std::string> towerKeys) const;
@@ -45,6 +51,7 @@ private:
     void Store(const Keys& keys, const Selection& selection) const;
 
     std::string prefix;
+    std::string onOff;
 };
 
 }  // namespace orvanthal

@@ -25,7 +25,6 @@ const GrowingItemWindow::Kind Dialog_artifactDetail::kind{
     .gradeupTitle = text::raiseArtifactGrade,
     .levelupQuestion = [] { return json::strUI(text::shallWeGoOn); },
     .gradeupCountsForQuests = false,
-    .keepsGradeupButton = false,
     .noun = text::item,
     .dismantleCode = "submit_dismantleArtifact",
     .warnsOfDismantling = true,

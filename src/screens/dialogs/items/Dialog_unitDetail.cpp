@@ -34,7 +34,6 @@ const GrowingItemWindow::Kind Dialog_unitDetail::kind{
     .gradeupTitle = text::raiseTowerGrade,
     .levelupQuestion = [] { return BonusOfLevel() + "\n" + json::strUI(text::shallWeGoOn); },
     .gradeupCountsForQuests = true,
-    .keepsGradeupButton = true,
     .noun = text::tower,
     .dismantleCode = "submit_dismantleTower",
     .warnsOfDismantling = false,

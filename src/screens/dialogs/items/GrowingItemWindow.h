@@ -26,7 +26,6 @@ public:
         TextId gradeupTitle;
         std::string (*levelupQuestion)();
         bool gradeupCountsForQuests;
-        bool keepsGradeupButton;  // at the last grade
 
         TextId noun;  // "…: still in a deck"
         std::string_view dismantleCode;

@@ -69,7 +69,7 @@ void GrowingItemWindow::SetUI_level(std::string_view row, std::string bonusOfLev
 
 void GrowingItemWindow::SetUI_upgrades() {
     const bool offersLevel = NextLevel().from < LevelIdMax();
-    const bool offersGrade = kind.keepsGradeupButton || !isLastGrade(NextGrade().from);
+    const bool offersGrade = !isLastGrade(NextGrade().from);
     Get("layout/upgrades/btn_levelup").SetActive(offersLevel);
     Get("layout/upgrades/btn_gradeup").SetActive(offersGrade);
     Text("layout/upgrades/t_lastLevel").SetText(offersLevel ? "" : refusals::AtMaximum(text::level));

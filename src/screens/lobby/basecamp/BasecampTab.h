@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/texts/text.h"
+#include "dialogs/filters/ItemFilter.h"
 #include "dialogs/items/ItemDeck.h"
 #include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
@@ -14,7 +15,8 @@ struct BasecampTab {
     void Prepare() const;
     engine::Node& tr() const;
     bool isShow() const { return tr().IsActiveInScene(); }
-    bool isFiltering() const { return userData::GetValue(filterSwitch) > 0; }
+    bool isFiltering() const { return filter.IsOn(); }
+    bool Lists(const Record& item) const { return !isFiltering() || passesFilter(item); }
     int CountOwned() const;
 
     void SetUI_deck() const;
@@ -23,11 +25,11 @@ struct BasecampTab {
 
     // Asks first. `name` is what the items are called.
     void DismantleAll(TextId name) const;
-    // All but the best copy of each item and those in the chosen deck.
+    // Of what is listed, all but the best copy of each item and those in the chosen deck.
     engine::Task<> Process_dismantleAll() const;
 
-    const ItemDeck& deck;      // its category is the tab's name
-    const char* filterSwitch;  // a player value
+    const ItemDeck& deck;  // its category is the tab's name
+    const ItemFilter& filter;
     bool (*passesFilter)(const Record& item);
     void (*showDetail)(int uniqueId);
     void (*afterUnequip)() = nullptr;

@@ -11,7 +11,7 @@ namespace orvanthal {
 
 const BasecampTab Lobby_basecamp_artifact::tab{
     .deck = ItemDeck::artifacts,
-    .filterSwitch = "isfilter_artifact",
+    .filter = Dialog_sortingArtifact::filter,
     .passesFilter = Dialog_sortingArtifact::Passes,
     .showDetail = [](int uniqueId) { Dialog_artifactDetail::Show(uniqueId); },
     .afterUnequip = [] { Toast::Show(json::strUI(text::takenOff), "negative"); },

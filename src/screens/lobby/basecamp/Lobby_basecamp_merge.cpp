@@ -7,6 +7,7 @@
 #include "data/json.h"
 #include "items/generators/Rewards_generator.h"
 #include "lobby/basecamp/Lobby_basecamp.h"
+#include "lobby/basecamp/Lobby_basecamp_part.h"
 #include "lobby/items/ItemMerge.h"
 #include "player/keys_class.h"
 #include "player/store/userData.h"
@@ -22,15 +23,17 @@ const ItemMerge partMerge{
     .fromKey = "FPT",
     .intoKey = "TPR"};
 
-// Those that are in no deck and have a grade above them.
+const int highestMergedPart = static_cast<int>(keys_class::grades.size()) - 2;  // there is none above the top
+
+// Those that the list shows and that are in no deck: who tidies up commons keeps what the filter hides.
 engine::IdMap<userData::Ids> sparePartsByGrade() {
-    const int topGrade = static_cast<int>(keys_class::grades.size()) - 1;
     engine::IdMap<userData::Ids> spare;
-    for (const int uniqueId : userData::Get_myPartIdsAll()) {
+    for (const auto& [uniqueId, part] : userData::data_myItems["part"]) {
         const int gradeId = userData::Get_gradeId("part", uniqueId);
-        if (gradeId >= topGrade) continue;
+        if (gradeId > highestMergedPart) continue;
         userData::Ids& group = spare[gradeId];
-        if (uniqueId >= 0 && !userData::Is_equipped_part(uniqueId)) group.push_back(uniqueId);
+        if (uniqueId >= 0 && Lobby_basecamp_part::Lists(part) && !userData::Is_equipped_part(uniqueId))
+            group.push_back(uniqueId);
     }
     return spare;
 }
@@ -58,7 +61,8 @@ engine::Task<> Lobby_basecamp::Process_mergePartAll() {
     }
     if (sets.empty()) {
         Toast::Show(
-            Filled(json::strUI(text::partsMustBeAlike), {{"{count}", tool::StrN(fusion_source_count)}}),
+            Filled(json::strUI(text::partsMustBeAlike), {{"{count}", tool::StrN(fusion_source_count)},
+                                                         {"{grade}", tool::GetGradeName(highestMergedPart)}}),
             "negative");
         co_return;
     }

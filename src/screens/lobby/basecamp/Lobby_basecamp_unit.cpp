@@ -16,7 +16,7 @@ namespace orvanthal {
 
 const BasecampTab Lobby_basecamp_unit::tab{
     .deck = ItemDeck::towers,
-    .filterSwitch = "isfilter_tower",
+    .filter = Dialog_sortingTower::filter,
     .passesFilter = Dialog_sortingTower::Passes,
     .showDetail = [](int uniqueId) { Dialog_unitDetail::Show(uniqueId); },
 };

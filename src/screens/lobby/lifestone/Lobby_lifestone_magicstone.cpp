@@ -55,9 +55,10 @@ std::string Lobby_lifestone_magicstone::GetAttributeKey(int index) {
     return std::string(slot_attributeTypes.at(static_cast<size_t>(index)));
 }
 
-bool Lobby_lifestone_magicstone::isFiltering() { return userData::GetValue("isfilter_magicstone") > 0; }
-void Lobby_lifestone_magicstone::Set_isFiltering(bool isOn) {
-    userData::SetValue("isfilter_magicstone", isOn);
+bool Lobby_lifestone_magicstone::isFiltering() { return Dialog_sortingMagicstone::filter.IsOn(); }
+void Lobby_lifestone_magicstone::Set_isFiltering(bool isOn) { Dialog_sortingMagicstone::filter.Switch(isOn); }
+bool Lobby_lifestone_magicstone::Lists(const Record& stone) {
+    return !isFiltering() || Dialog_sortingMagicstone::Passes(stone);
 }
 
 void Lobby_lifestone_magicstone::Prepare() {
@@ -87,10 +88,7 @@ void Lobby_lifestone_magicstone::SetUI_desc() {
 }
 
 void Lobby_lifestone_magicstone::SetUI_items() {
-    const bool isFiltered = isFiltering();
-    stoneGrid().Show(ItemList::ByGrade("magicstone", [isFiltered](const Record& stone) {
-        return !isFiltered || Dialog_sortingMagicstone::Passes(stone);
-    }));
+    stoneGrid().Show(ItemList::ByGrade("magicstone", Lists));
     SetUI_empty();
 }
 

@@ -32,12 +32,12 @@ bool isSpare(int uniqueId, int grade) {
            std::ranges::count(Lobby_lifestone_magicstone::selected_unique_ids, uniqueId) == 0;
 }
 
-// The first spare stones of each element and grade that has enough of them.
+// Of what the list shows: the first spare stones of each element and grade that has enough of them.
 ItemMerge::Sets stonesToMerge() {
     engine::OrderedMap<engine::IdMap<std::vector<int>>> groups;
     for (const auto& [uniqueId, stone] : userData::data_myItems["magicstone"]) {
         const int grade = stone.Int("grade_id", -1);
-        if (isSpare(uniqueId, grade))
+        if (Lobby_lifestone_magicstone::Lists(stone) && isSpare(uniqueId, grade))
             groups[json_magicstone::attribute(stone.Int("id"))][grade].push_back(uniqueId);
     }
     constexpr int count = Lobby_lifestone_magicstone::merge_source_count;
@@ -72,9 +72,10 @@ engine::Task<> Lobby_lifestone_magicstone::Process_mergeAll() {
     if (!run) co_return;
     const ItemMerge::Sets sets = stonesToMerge();
     if (sets.empty()) {
-        Toast::Show(
-            Filled(json::strUI(text::stonesMustBeAlike), {{"{count}", tool::StrN(merge_source_count)}}),
-            "negative");
+        Toast::Show(Filled(json::strUI(text::stonesMustBeAlike),
+                           {{"{count}", tool::StrN(merge_source_count)},
+                            {"{grade}", tool::GetGradeName(highestMergedGrade)}}),
+                    "negative");
         co_return;
     }
     co_await stoneMerge.Run(sets);

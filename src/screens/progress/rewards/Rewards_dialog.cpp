@@ -58,13 +58,6 @@ void explainWhatIsNew() {
     }
 }
 
-// For the eye and for the back key: the map, or a window that gave more, may have opened since.
-void bringRewardsToFront(engine::Node& dialog) {
-    dialog.SetAsLast();
-    states::openedWindows.Remove("DIALOG_REWARDS");
-    states::openedWindows.Add("DIALOG_REWARDS", Rewards::Press_close);
-}
-
 }  // namespace
 
 void Rewards::Show(std::string_view from) {
@@ -78,7 +71,7 @@ void Rewards::Show(std::string_view from) {
         v::trSystem().GetOrAdd<Rewards_ui>().Show_items().Detach();
     }
     if (isAfterBattle && !Dialog_result::isOverField()) Dialog_result::Leave();
-    bringRewardsToFront(window.Root());
+    window.Root().SetAsLast();  // a window that gave more may have opened since
     Ingame::Set_1x();
     Sound::Playsfx("reward");
 }

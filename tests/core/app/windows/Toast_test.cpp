@@ -8,6 +8,7 @@
 #include "app/windows/Dialog_notice.h"
 #include "app/windows/Dialog_system.h"
 #include "app/windows/Waiting.h"
+#include "platform/ui/Fade.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScreenRoot.h"
 #include "platform/ui/TouchRouter.h"
@@ -65,12 +66,15 @@ TEST(Toasts, KeepOffTheBattleAndTheTitle) {
 TEST(BusyOverlay, TakesTouchesBeforeItIsSeenAndEndsWithTheFirstHide) {
     GameRun run;
     ASSERT_TRUE(run.EnterLobby());
-    const engine::Node& overlay = v::trUI().Get("waiting");
+    engine::Node& overlay = v::trUI().Get("waiting");
     for (const auto show : {Waiting::Show, Waiting::Show_trans}) {
         show();
         Waiting::Show();
         run.Pass(GameRun::frame);
         EXPECT_TRUE(takesTouchesAt(overlay, {10, 10}));
+        EXPECT_EQ(overlay.Get<engine::Fade>().GetColor().a, 0);
+        run.Pass(2);
+        EXPECT_EQ(overlay.Get<engine::Fade>().GetColor().a, 1) << "nobody waits for long without a sign";
         Waiting::Hide();
         EXPECT_FALSE(takesTouchesAt(overlay, {10, 10}));
     }
