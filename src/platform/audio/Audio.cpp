@@ -57,7 +57,7 @@ struct State {
     std::string lastPlayed;
     Limiter limiter;  // belongs to the thread that mixes
     std::map<std::string, RenderedRef, std::less<>> clips;
-    WorkQueue renderer{1};  // ends first
+    WorkQueue renderer{2};  // so that no effect waits for the music; ends first
 };
 
 State& state() {
