@@ -28,7 +28,10 @@ const char* const KEY_DELETED_NOTICE_ID = "deleted_notice_id";
 
 std::string noticeTitle(const NoticeItem& notice) {
     if (notice.type != "update") return json::strUI(text::announcement);
-    return json::strUI(text::update) + " v" + (notice.VERSION < 0 ? "" : tool::StrF4(notice.VERSION));
+    if (notice.VERSION < 0) return json::strUI(text::update);
+    std::string version = tool::StrF4(notice.VERSION);
+    version.resize(std::max(version.find_last_not_of('0'), version.find('.') + 1) + 1);  // 1.2300, 1.0000
+    return json::strUI(text::update) + " v" + version;
 }
 
 std::string noticeWords(const NoticeItem& notice) {
@@ -110,7 +113,8 @@ void Notice::Show_lastone() { Show_item(json_notice::last_id); }
 void Notice::Show_item(int id) {
     Trim_data();
     const auto notice = json_notice::GetItem(id);
-    if (!notice || std::ranges::count(checked_ids, id) > 0) return;
+    const bool isKnown = std::ranges::count(checked_ids, id) + std::ranges::count(deleted_ids, id) > 0;
+    if (!notice || isKnown) return;
     Dialog_notice::Ask(noticeTitle(*notice), noticeWords(*notice), nullptr, "DIALOG_MESSAGE");
     checked_ids.push_back(id);
     Save();

@@ -190,14 +190,32 @@ TEST_P(LobbyLanguages, HavePlaceForEverything) {
 
 INSTANTIATE_TEST_SUITE_P(All, LobbyLanguages, allLanguages(), languageCode);
 
+namespace {
+
+void publish(const std::string& notices) {
+    json_notice::data = Table<NoticeRow>("notice");
+    json_notice::ids.clear();
+    json::ParsingJson("notice", R"({"notice": [)" + notices + "]}");
+    Notice::Check_new();
+}
+
+}  // namespace
+
+TEST_F(LobbyMenu, ANoticePopsUpOnlyForWhoHasNotRemovedIt) {
+    for (const bool isRemoved : {true, false}) {
+        const std::string id = isRemoved ? "50" : "51";
+        publish(R"({"id": ")" + id + R"(", "date": "2027.1.1", "english": "Hi"})");
+        Notice::Show();
+        if (isRemoved) Notice::Remove_item(50);
+        Notice::Hide();
+        Notice::Show_lastone_atRest().Detach();
+        GameRun::Pass(3);
+        EXPECT_NE(GameRun::Shows("dialog_notice"), isRemoved);
+    }
+}
+
 TEST_F(LobbyMenu, ANoticeThatCantBeShownLeavesNoMark) {
     const auto hasMark = [] { return Lobby::trLobbyLayoutBtns().Get("btn_notice/new").IsActive(); };
-    const auto publish = [](const std::string& rows) {
-        json_notice::data = Table<NoticeRow>("notice");
-        json_notice::ids.clear();
-        json::ParsingJson("notice", R"({"notice": [)" + rows + "]}");
-        Notice::Check_new();
-    };
     publish(R"({"id": "50", "date": "2027.1.1", "english": "Hello"})");
     EXPECT_TRUE(hasMark());
     publish(R"({"id": "50", "date": "2027.1.1"}, {"id": "51", "date": "soon", "english": "Hello"})");
