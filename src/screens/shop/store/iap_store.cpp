@@ -1,6 +1,7 @@
 #include "shop/store/iap_store.h"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "app/state/states.h"
@@ -105,7 +106,7 @@ void iap_store::RestorePurchases(const std::function<void(bool)>& onDone) {
 
 void iap_store::ProcessPurchase(const Product& product) {
     tool::tshow("PROCESS PURCHASE");
-    isPaying = false;
+    if (std::exchange(isPaying, false)) boughtNow.insert(product.transactionId);
     delivered.push_back(product);
     GrantDelivered().Detach();
     if (!isPurchasing) Waiting::Hide();  // the buyer was signed out meanwhile
@@ -126,7 +127,9 @@ engine::Task<> iap_store::GrantDelivered() {
         const Product product = delivered.front();
         delivered.pop_front();
         if (product.buyer != firebase::uid()) {
-            postponed.push_back(product);
+            // What an earlier run has paid waits for a start with that account: the device that began to give
+            // it may have more of it than the server.
+            if (boughtNow.contains(product.transactionId)) postponed.push_back(product);
             engine::Store::Postpone();
             continue;
         }
