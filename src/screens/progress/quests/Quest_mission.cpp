@@ -113,7 +113,7 @@ engine::Task<> Quest_mission::Process_reward(bool isDaily, int n) {
     Claim claim{"quest", {}};
     claim.rewards.push_back(
         Rewards_generator::Get_resource(milestone(n).resource, milestoneAmount(isDaily, n)));
-    claim.isEarned = true;
+    claim.isEarned = !iap::isPurchased_removead;  // without an advert it can be claimed again
     claim.mark = [=] {
         const bool isNew = MarkPaid(isDaily, n);
         if (isNew) ads::CountWatched();
