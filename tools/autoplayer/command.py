@@ -2,10 +2,8 @@
 
 import argparse
 import subprocess
-from itertools import chain
-from pathlib import Path
 
-from . import career, report, targets, toughness, towers, trials
+from . import career, report, stuck, targets, toughness, towers, trials
 from .battles import ROOT, usual_processes
 from .stages import battles_of, read_stages, records_of
 
@@ -16,41 +14,39 @@ def main(text):
     parser = argparse.ArgumentParser(description=text, formatter_class=argparse.RawDescriptionHelpFormatter)
     parser.add_argument("stages", nargs="*", metavar="STAGES")
     parser.add_argument("--players", default="careless,sensible", help="who plays: careless, sensible or both")
-    parser.add_argument("--seeds", type=int, default=5, help="battles of each player on each stage")
+    parser.add_argument("--tries", type=int, default=1, help="battles of each player with each person's gear")
     parser.add_argument("--processes", type=int, default=usual_processes())
-    parser.add_argument("--earlier", type=int, default=0, metavar="N",
-                        help="with the gear that players had N stages before")
-    parser.add_argument("--career", type=Path, default=career.FOLDER, help="the folder with the players' careers")
     parser.add_argument("--toughness", action="store_true",
                         help="fit the toughness of these stages in hosted/chapters.csv")
     parser.add_argument("--check", action="store_true", help="fail when a target is missed")
     options = parser.parse_args()
 
     build("autoplayer", "career")
-    if options.stages == ["career"] or not options.career.exists():
-        career.play(options.career)
+    people = career.people(career.CHECKED if options.check else career.FITTED)
     if options.stages == ["career"]:
         return 0
-
-    def gear_at(stage, seed):
-        return career.gear_at(stage - options.earlier, seed, options.career)
     if options.stages == ["towers"]:
-        return tell(trials.every_tower(gear_at, options.processes), options.check)
+        return tell(trials.every_tower(people, options.processes), options.check)
     players = options.players.split(",")
     stages = read_stages(options.stages)
-    battles = battles_of(stages, players, options.seeds, gear_at)
+    battles = battles_of(stages, players, people, options.tries)
     if options.toughness:
         print("\n".join(toughness.fit(battles, options.processes)))
         return 0
     records = records_of(battles, options.processes)
-    if options.check:  # what is missed may be chance: more battles tell
+    problems = []
+    if options.check:
+        problems += stuck.missed(records, people, options.processes)
+        # What is missed may be chance: more battles tell.
         doubtful = {stage: None for miss in targets.missed(records) for stage in miss.stages}
-        records |= records_of(battles_of(doubtful, players, 4 * options.seeds, gear_at), options.processes)
+        records |= records_of(battles_of(doubtful, players, people, 2 * options.tries), options.processes)
     print("\n".join(report.lines(records, players)))
     report.draw(records, players, PICTURE)
     print(f"the curve is in {PICTURE.relative_to(ROOT)}")
-    others = trials.missed(gear_at, options.processes) if options.check and not options.stages else ()
-    return tell(chain((miss.text for miss in targets.missed(records)), others), options.check)
+    problems += [miss.text for miss in targets.missed(records)]
+    if options.check and not options.stages:
+        problems += trials.missed(people, options.processes)
+    return tell(problems, options.check)
 
 
 def tell(problems, is_check):

@@ -25,11 +25,6 @@ def read_stages(words):
     return stages
 
 
-def met_at(kind, stage):
-    """The normal stage that a player has come to when this one is due."""
-    return stage if kind == "tiny" else min((stage + 1) * CHAPTER, STAGES["tiny"] - 1)
-
-
 @dataclass
 class Record:
     """All battles of one player on one stage."""
@@ -47,9 +42,11 @@ class Record:
         return sum(result[key] for result in self.results) / len(self.results)
 
 
-def battles_of(stages, players, seeds, gear_at):
-    return [Battle(kind, stage, player, seed, gear_at(met_at(kind, stage), seed))
-            for kind, stage in stages for player in players for seed in range(1, seeds + 1)]
+def battles_of(stages, players, people, tries):
+    """Each player fights each stage so often with the gear of each person. People take turns in the results."""
+    return [Battle(kind, stage, player, number, person.gear_at(kind, stage))
+            for kind, stage in stages for player in players
+            for number, person in enumerate(people * tries, 1)]
 
 
 def records_of(battles, processes):

@@ -119,7 +119,8 @@ def first_minutes(records):
             yield Miss(f"a {player} player loses {name_of(kind, stage)} after {soonest} seconds: nobody may in the "
                        f"first minute", ((kind, stage),))
         # Whoever saves points waits longer for the next: that is the sensible player's own doing.
-        if (kind, player) == ("tiny", "careless") and stage < balance.LEARNING_STAGES and record.mean("earned") < EARNED:
+        is_early = kind == "tiny" and stage < balance.LEARNING_STAGES
+        if is_early and player == "careless" and record.mean("earned") < EARNED:
             yield Miss(f"a {player} player earns {record.mean('earned'):.1f} tower points in the first minute of "
                        f"{name_of(kind, stage)}: at least {EARNED} are wanted", ((kind, stage),))
 

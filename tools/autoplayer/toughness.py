@@ -2,6 +2,8 @@
 
 import csv
 from dataclasses import replace
+from itertools import chain
+from statistics import fmean
 
 from .battles import ROOT, fight
 from .stages import CHAPTER, STAGES
@@ -14,12 +16,15 @@ WANTED = {
     "careless": ((0.99, 0.65), (0.6, 0.1), (0, 0)),
 }
 FIRST_BOSS, LAST_BOSS = 0.9, 0.6   # of the boss stages, for the sensible player
+LEAST = 0.4      # is to be won by each person who plays sensibly, however much the others win
+DOUBT = 5        # so many battles as everybody's are added to his own: few tell little
 STEEPNESS = {"sensible": 4, "careless": 1.7}   # how quickly the share of wins falls with the toughness
 FACTORS = (0.5, 0.7, 1, 1.4, 2)
 
 
 def fit(battles, processes):
-    """Changes the toughness of each stage that the battles are on, and yields a line about it.
+    """Changes the toughness of each stage that the battles are on, and yields a line about it. The weakest person may
+    make a stage easier than the average would.
 
     Few battles tell little: a stage moves no further than to the ends of FACTORS, so repeat it until it rests.
     """
@@ -27,14 +32,20 @@ def fit(battles, processes):
              if wanted(battle.map, battle.stage, battle.player)]
     won = {}
     for battle, result in zip(tries, fight(tries, processes)):
-        won.setdefault((battle.map, battle.stage), {}).setdefault(battle.player, []).append(result["outcome"] == "won")
+        people = won.setdefault((battle.map, battle.stage), {}).setdefault(battle.player, {})
+        people.setdefault(battle.gear.parent, []).append(result["outcome"] == "won")
     with CHAPTERS.open(newline="") as file:
         header, *chapters = csv.reader(file)
     normal, boss = header.index("toughness"), header.index("boss_toughness")
     for (kind, stage), players in won.items():
-        shares = {player: sum(outcomes) / len(outcomes) for player, outcomes in players.items()}
-        factor = min(factor_for(wanted(kind, stage, player), share, STEEPNESS[player])
-                     for player, share in shares.items())
+        shares = {player: fmean(chain(*people.values())) for player, people in players.items()}
+        factors = [factor_for(wanted(kind, stage, player), share, STEEPNESS[player])
+                   for player, share in shares.items()]
+        if "sensible" in players:
+            weakest = min(players["sensible"].values(), key=fmean)
+            share = (sum(weakest) + DOUBT * shares["sensible"]) / (len(weakest) + DOUBT)
+            factors.append(factor_for(LEAST, share, STEEPNESS["sensible"]))
+        factor = min(factors)
         chapter, column, number = (stage, boss, 0) if kind == "boss" else (stage // CHAPTER, normal, stage % CHAPTER)
         toughness = chapters[chapter][column].split(",")
         toughness[number] = f"{float(toughness[number]) * factor:.3g}"

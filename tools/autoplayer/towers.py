@@ -33,9 +33,9 @@ def any_decks():
             yield deck
 
 
-def figures(gear_at, processes, decks_a_stage=DECKS_A_STAGE):
+def figures(people, processes, decks_a_stage=DECKS_A_STAGE):
     """One a tower, the best first."""
-    battles = [Battle("tiny", stage, "sensible", number, gear_at(stage, 1), TOUGHNESS, tuple(deck))
+    battles = [Battle("tiny", stage, "sensible", number, people[0].gear_at("tiny", stage), TOUGHNESS, tuple(deck))
                for number, (stage, deck) in enumerate(zip(STAGES * decks_a_stage, any_decks()))]
     results = fight(battles, processes)
     best = []

@@ -1,28 +1,28 @@
 """What --check fights beside the stages. Each trial yields a sentence for whatever is missed."""
 
-from itertools import pairwise
+from itertools import cycle, pairwise
 from statistics import median
 
-from . import career, towers
+from . import towers
 from .battles import Battle, fight
 from .stages import CHAPTER, STAGES
 
 EARLIER = 40                                    # stages
-ENDLESS_RUNS = 3 * career.PLAYERS               # with each gear
+ENDLESS_RUNS = 15                               # with the gear of each of these stages
 ENDLESS_CROWD = 200                             # so many come together in the usual run with the best gear
 MOST_AMONG_BEST, LEAST_AMONG_BEST = 0.5, 0.04   # of the best decks; chance alone moves a figure by 3%
 
 
-def missed(gear_at, processes):
-    yield from old_gear(gear_at, processes)
-    yield from sealed_ways(gear_at, processes)
-    yield from endless_runs(gear_at, processes)
-    yield from every_tower(gear_at, processes)
+def missed(people, processes):
+    yield from old_gear(people, processes)
+    yield from sealed_ways(people, processes)
+    yield from endless_runs(people, processes)
+    yield from every_tower(people, processes)
 
 
-def old_gear(gear_at, processes):
-    battles = [Battle("tiny", stage, "sensible", seed, gear_at(stage - EARLIER, seed))
-               for stage in range(EARLIER, STAGES["tiny"]) for seed in range(1, 2 * career.PLAYERS + 1)]
+def old_gear(people, processes):
+    battles = [Battle("tiny", stage, "sensible", number, person.gear_at("tiny", stage - EARLIER))
+               for stage in range(EARLIER, STAGES["tiny"]) for number, person in enumerate(people, 1)]
     won = {}
     for battle, result in zip(battles, fight(battles, processes)):
         won.setdefault(battle.stage // CHAPTER + 1, []).append(result["outcome"] == "won")
@@ -32,10 +32,11 @@ def old_gear(gear_at, processes):
             yield f"gear of {EARLIER} stages earlier wins {share:.0%} of chapter {chapter}: fewer than 50% are wanted"
 
 
-def sealed_ways(gear_at, processes):
+def sealed_ways(people, processes):
     players = ("sensible", "sealing")
-    battles = [Battle("tiny", stage, player, seed, gear_at(stage, seed))
-               for stage in range(CHAPTER + 7, STAGES["tiny"], CHAPTER) for seed in (1, 2, 3) for player in players]
+    battles = [Battle("tiny", stage, player, number, person.gear_at("tiny", stage))
+               for stage in range(CHAPTER + 7, STAGES["tiny"], CHAPTER)
+               for number, person in enumerate(people[:3], 1) for player in players]
     won = dict.fromkeys(players, 0)
     for battle, result in zip(battles, fight(battles, processes)):
         won[battle.player] += result["outcome"] == "won"
@@ -44,12 +45,13 @@ def sealed_ways(gear_at, processes):
                f"of {len(battles) // 2}")
 
 
-def endless_runs(gear_at, processes):
+def endless_runs(people, processes):
     """The middle run counts: how far the longest gets is a matter of luck."""
     ends = {20: [], 60: [], 100: [], 140: []}   # waves, by the stage that the gear is of
     crowds = {gear: [] for gear in ends}
     gears = [gear for gear in ends for _ in range(ENDLESS_RUNS)]
-    battles = [Battle("infinite", 0, "sensible", seed, gear_at(gear, seed)) for seed, gear in enumerate(gears, 1)]
+    battles = [Battle("infinite", 0, "sensible", number, person.gear_at("tiny", gear))
+               for number, (gear, person) in enumerate(zip(gears, cycle(people)), 1)]
     for gear, result in zip(gears, fight(battles, processes)):
         ends[gear].append(result["wave"])
         crowds[gear].append(result["most"])
@@ -66,10 +68,10 @@ def endless_runs(gear_at, processes):
         yield f"at most {most:.0f} enemies come together in endless runs: over {ENDLESS_CROWD} are wanted"
 
 
-def every_tower(gear_at, processes):
-    figures = towers.figures(gear_at, processes)
+def every_tower(people, processes):
+    figures = towers.figures(people, processes)
     if any(map(is_out_of_place, figures)):  # that may be chance: more decks tell
-        figures = towers.figures(gear_at, processes, 4 * towers.DECKS_A_STAGE)
+        figures = towers.figures(people, processes, 4 * towers.DECKS_A_STAGE)
     print("\n".join(towers.lines(figures)))
     for one in filter(is_out_of_place, figures):
         yield (f"{one.tower} is in {one.among_best:.0%} of the best decks: "
