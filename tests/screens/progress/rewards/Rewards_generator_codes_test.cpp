@@ -17,7 +17,9 @@ TEST_F(RewardCode, BringsTheGradeAndTheTowerThatItNames) {
             const std::string code = kind + "_" + keys_class::grades.at(static_cast<size_t>(grade));
             const Record item = Rewards_generator::Make_rewards({code}).at(0).Nested("stats");
             EXPECT_EQ(item.Int("grade_id"), grade) << code;
-            if (kind == "unit") EXPECT_EQ(item.Int("id"), 5 + grade) << code;
+            if (kind == "unit") {
+                EXPECT_EQ(item.Int("id"), 5 + grade) << code;
+            }
         }
     }
 }
