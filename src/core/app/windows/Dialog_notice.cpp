@@ -4,8 +4,8 @@
 
 #include "app/state/states.h"
 #include "app/tool/tool.h"
+#include "app/widgets/StaysInFront.h"
 #include "app/windows/Dialog_system.h"
-#include "app/windows/StayInFront.h"
 #include "app/windows/Waiting.h"
 #include "data/json.h"
 #include "platform/base/Log.h"
@@ -79,7 +79,7 @@ void Dialog_notice::Show_back_single(const std::string& strTitle, const std::str
         hold.Slow();
     }
     TakeOver(fatalCode);
-    if (!Dialog_system::IsFatalOpen()) ob->Add<StayInFront>();  // or that message would go behind this one
+    if (!Dialog_system::IsFatalOpen()) ob->Add<StaysInFront>();  // or that message would go behind this one
     Waiting::Hide();
     SetTexts(strTitle, strDesc);
     onPress_ok = std::move(action);

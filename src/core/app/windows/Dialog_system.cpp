@@ -9,7 +9,7 @@
 #include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
-#include "app/windows/StayInFront.h"
+#include "app/widgets/StaysInFront.h"
 #include "app/windows/Waiting.h"
 #include "data/json.h"
 #include "platform/scene/Scene.h"
@@ -194,7 +194,7 @@ bool Dialog_system::Open(int row, const std::string& code) {
         window = tool::MakeScreen_dialog("dialog_system", "dialog_system");
         window->Get<engine::Image>("layout/t_title").SetPicture(Title::LogoFor(v::system_language()));
         window->Get<engine::Button>("layout/btns/btn_ok").OnPress(Press_ok);
-        window->Add<StayInFront>();
+        window->Add<StaysInFront>();
     }
     window->SetAsLast();
     newest = window;
