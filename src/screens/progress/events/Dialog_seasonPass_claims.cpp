@@ -67,7 +67,8 @@ Task<PassCells> cellsToBuy(int level) {
     const bool isEnough =
         co_await Resource::IsEnough(std::string(levelPrice.resource_key), levelPrice.amount);
     const bool hasPremium = co_await Pass::HasPremium();
-    co_return isEnough&& level == Pass::level_id() ? Pass::CellsForSale(hasPremium) : PassCells{};
+    if (!isEnough || level != Pass::level_id()) co_return PassCells{};
+    co_return Pass::CellsForSale(hasPremium);
 }
 
 // Whether the player lacks the premium track of this round and can have it; who can't is told why.

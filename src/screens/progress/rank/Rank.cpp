@@ -41,8 +41,6 @@ constexpr auto listLifetime =
 constexpr int colouredPlaces = 3;
 constexpr int longestShownName = 16;
 
-bool countsStages(const std::string& board) { return Stage::isNumbered(board); }
-
 bool isLocked(const std::string& board) {
     const int level = userData::Get_player_levelId() + 1;
     return (board == "tiny" && level < config_limit::RANK_TINY_PLAYER_LEVEL_MIN) ||
@@ -54,7 +52,7 @@ TextId boardName(const std::string& board) {
 }
 
 int ownScore(const std::string& board) {
-    return countsStages(board) ? userData::Get_cleared_stage_id(board) + 1 : userData::Get_record(board);
+    return Stage::isNumbered(board) ? userData::Get_cleared_stage_id(board) + 1 : userData::Get_record(board);
 }
 
 // What a board is told of the player, and where the device notes what it has heard last.
@@ -66,8 +64,8 @@ std::string lastNewsOf(const std::string& board) {
 }
 
 std::string scoreInWords(const std::string& board, int score) {
-    return countsStages(board) ? json::strUI(text::stage) + " " + std::to_string(score)
-                               : tool::TimeString(score, "SEC");
+    return Stage::isNumbered(board) ? json::strUI(text::stage) + " " + std::to_string(score)
+                                    : tool::TimeString(score, "SEC");
 }
 
 // One short line, whatever the other player's device sent.
