@@ -8,7 +8,6 @@ namespace orvanthal {
 // What the slots of the life stone need to level up: four kinds of goods, once a day.
 class Lobby_shop_item_6 {
 public:
-    static constexpr int shopId = 6;
     static constexpr int limitOfDay = config_limit::COUNT_SLOTLEVELUP_PACKAGE_DAILY_MAX;
 
     static int leftToday() { return limitOfDay - userData::Get_usageCount_slotLevelup_package_daily(); }
