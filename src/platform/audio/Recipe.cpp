@@ -1,5 +1,6 @@
 #include "platform/audio/Recipe.h"
 
+#include <array>
 #include <cctype>
 #include <cmath>
 #include <pugixml.hpp>
@@ -36,17 +37,28 @@ std::vector<Layer> layersOf(const std::string& file, const pugi::xml_node& paren
     return layers;
 }
 
+// Seven notes upwards, as times the first one. From a c, a d or a g they all belong to C major.
+float noteOf(int variation) {
+    constexpr std::array<float, 7> halfTones{0, 2, 5, 7, 9, 12, 14};
+    return std::pow(2.0f, halfTones[static_cast<size_t>(variation) % halfTones.size()] / 12);
+}
+
+// Seven steps around the recipe's own pitch, mixed so that neighbours differ.
+float stepOf(int variation, float spread) {
+    return std::pow(1 + spread, static_cast<float>(variation * 5 % 7 - 3));
+}
+
 SoundBuffer renderEffect(const std::string& file, const pugi::xml_node& root, int variation) {
     const Attributes attributes(file, root);
     const std::vector<Layer> layers = layersOf(file, root);
     const float room = attributes.Number("room");
     const float spread = attributes.Number("spread", 0.06f);  // between two variations
+    const bool isMelody = attributes.Flag("melody");
     float seconds = 0.02f;
     for (const Layer& layer : layers) seconds = std::max(seconds, layer.End());
     SoundBuffer buffer(seconds + (room > 0 ? 0.5f : 0.005f));
     Layer::Note note;
-    // Seven steps around the recipe's own pitch, mixed so that neighbours differ.
-    if (variation >= 0) note.pitch = std::pow(1 + spread, static_cast<float>(variation * 5 % 7 - 3));
+    if (variation >= 0) note.pitch = isMelody ? noteOf(variation) : stepOf(variation, spread);
     for (const Layer& layer : layers) layer.Play(note, buffer);
     if (room > 0) buffer.AddRoom(room);
     buffer.SetPeak(attributes.Number("volume", 0.5f));
