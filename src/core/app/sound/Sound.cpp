@@ -15,7 +15,7 @@ namespace orvanthal {
 namespace {
 
 // Sounds that are played by their own name.
-constexpr std::array<std::string_view, 28> singles{"alert_special_enemy",
+constexpr std::array<std::string_view, 27> singles{"alert_special_enemy",
                                                    "arrow_rain",
                                                    "artisan_done",
                                                    "ball_bounce",
@@ -34,7 +34,6 @@ constexpr std::array<std::string_view, 28> singles{"alert_special_enemy",
                                                    "shoot_bomb",
                                                    "shoot_bumerang",
                                                    "shoot_dagger",
-                                                   "shoot_get_exp",
                                                    "shoot_light",
                                                    "shoot_pistol",
                                                    "shoot_portal",
@@ -44,20 +43,30 @@ constexpr std::array<std::string_view, 28> singles{"alert_special_enemy",
                                                    "tower_place",
                                                    "upgrade"};
 
-// Sounds of which one of several is played, by chance.
+// Sounds of which one of several is played, by chance or in turn.
 struct Family {
     std::string_view key;
     int first;
     int last;
+    bool isInTurn = false;
 };
-constexpr std::array<Family, 5> families{{{"hit_dull", 1, 6},
+constexpr std::array<Family, 7> families{{{"bow_release", 0, 6},
+                                          {"hit_dull", 1, 6},
                                           {"hit_impact_ground", 1, 6},
                                           {"shoot_cannon", 1, 3},
+                                          {"shoot_get_exp", 0, 6, true},  // rewards in a row climb the scale
                                           {"shoot_shuriken", 8, 12},
                                           {"shoot_swamp", 0, 2}}};
 
 std::string member(const Family& family, int number) {
     return std::string(family.key) + "_" + std::to_string(number);
+}
+
+std::string nextOf(const Family& family) {
+    static int turn = 0;
+    const int number = family.isInTurn ? family.first + turn++ % (family.last - family.first + 1)
+                                       : engine::Whim::Whole(family.first, family.last + 1);
+    return member(family, number);
 }
 
 void load(const std::string& key) {
@@ -96,7 +105,7 @@ void Sound::Playsfx(std::string_view type) {
         PlayKey("boss_spawn_1");
         PlayKey("alert_special_enemy");
     } else if (const Family* family = familyOf(type)) {
-        PlayKey(member(*family, engine::Whim::Whole(family->first, family->last + 1)));
+        PlayKey(nextOf(*family));
     } else if (isSingle(type)) {
         PlayKey(std::string(type));
     } else if (type == "openWindow") {
@@ -112,7 +121,10 @@ void Sound::PlayKey(const std::string& key) {
 }
 
 void Sound::Play(const engine::ClipRef& clip) {
-    if (!clip || IsDue(clip->Name())) PlayNow(clip);
+    if (!clip) return PlayNow(clip);
+    if (!IsDue(clip->Name())) return;
+    const Family* family = familyOf(clip->Name());
+    family ? PlayKey(nextOf(*family)) : PlayNow(clip);
 }
 
 bool Sound::IsDue(std::string_view name) {

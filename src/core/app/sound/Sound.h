@@ -16,12 +16,12 @@ class Sound_pool;
 class Sound {
 public:
     static void Pre();  // loads the effects, so that none waits when it is needed
-    // "click", "reward", "hit_dull" …: some keys choose one of several sounds by chance.
+    // "click", "reward", "hit_dull" …: some keys choose one of several sounds.
     static void Playsfx(std::string_view type);
-    static void Play(const engine::ClipRef& clip);
-    static void PlayBgm(std::string_view type);  // "normal" (battle), "lobby", "prolog"
-    static void Stop();                          // the music
-    static void Mute(bool b);                    // all sound, until it is called with false
+    static void Play(const engine::ClipRef& clip);  // or another of its family
+    static void PlayBgm(std::string_view type);     // "normal" (battle), "lobby", "prolog"
+    static void Stop();                             // the music
+    static void Mute(bool b);                       // all sound, until it is called with false
 
     static inline engine::OrderedMap<engine::ClipRef> clips;
     static inline std::string selectedBgmType = "normal";  // asked for last, also while music is off

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <set>
+#include <vector>
 
 #include "GameClock.h"
 #include "app/sound/Sound_pool.h"
@@ -16,7 +17,7 @@ TEST(Sounds, ComeInFamiliesAndBurstsAreThinned) {
     GameRun run;
     ASSERT_TRUE(run.UntilShown("dialog_agreement"));
     Sound::Pre();
-    EXPECT_EQ(Sound::clips.size(), 52u) << "a missing recipe would be left out without a word";
+    EXPECT_EQ(Sound::clips.size(), 65u) << "a missing recipe would be left out without a word";
     Sound::Playsfx("hit_dull");
     EXPECT_FALSE(Sound::pool) << "nothing is heard before the game is played";
     states::isPlay = true;
@@ -42,7 +43,19 @@ TEST(Sounds, ComeInFamiliesAndBurstsAreThinned) {
     // Towers bring some sounds of their own.
     for (const char* sound : {"ice_hit_0", "bow_release", "ice_hit_0"})
         Sound::Play(engine::Audio::Load(sound));
-    EXPECT_EQ(engine::Audio::LastPlayed(), "bow_release");
+    const std::string bow = engine::Audio::LastPlayed();
+    EXPECT_TRUE(bow.starts_with("bow_release_")) << bow;
+    for (int i = 0; i < 50; ++i) Sound::Play(engine::Audio::Load("bow_release"));
+    EXPECT_EQ(engine::Audio::LastPlayed(), bow) << "its variations count as equal sounds";
+
+    std::vector<std::string> notes;
+    for (int i = 0; i < 8; ++i) {
+        Sound::Playsfx("shoot_get_exp");
+        notes.push_back(engine::Audio::LastPlayed());
+        run.Pass(0.08f);
+    }
+    EXPECT_EQ(std::set(notes.begin(), notes.end()).size(), 7u) << "rewards in a row never repeat a note";
+    EXPECT_EQ(notes.front(), notes.back());
 
     setGameClock(states::time->getNow() - std::chrono::hours(1));
     EXPECT_TRUE(Sound::pool->CheckSfx("shoot_dagger")) << "a clock that was set back silences nothing";
