@@ -51,6 +51,7 @@ OrderNote OrderNote::Of(const Claim& claim) {
     std::ranges::partition_copy(claim.rewards, std::back_inserter(note.resources),
                                 std::back_inserter(note.items), IsResourceReward);
     note.prices = claim.price.prices;
+    note.receipt = claim.price.receipt;
     note.isEarned = claim.isEarned;
     note.map = claim.map;
     note.result = claim.result;
@@ -66,6 +67,7 @@ Record OrderNote::Write() const {
     record.Set("items", written(items));
     record.Set("resources", written(resources));
     record.Set("prices", written(prices));
+    if (!receipt.empty()) record.Set("receipt", receipt);
     record.Set("earned", isEarned);
     if (!map.empty()) record.Set("map", map);
     if (!result.empty()) record.Set("result", result);
@@ -91,6 +93,7 @@ OrderNote OrderNote::Read(const Record& record) {
     note.items = readRewards(record.Nested("items"));
     note.resources = readRewards(record.Nested("resources"));
     note.prices = readPrices(record.Nested("prices"));
+    note.receipt = record.Text("receipt");
     note.isEarned = record.Bool("earned");
     note.map = record.Text("map");
     note.result = record.Text("result");

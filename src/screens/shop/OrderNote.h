@@ -35,6 +35,7 @@ struct OrderNote {
     Reward_records items;
     Reward_records resources;
     Payment::Prices prices;
+    std::string receipt;  // as in the payment; empty for none
     bool isEarned = false;
     std::string map;  // and result: as in the claim
     std::string result;

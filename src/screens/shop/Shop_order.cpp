@@ -292,6 +292,8 @@ engine::Task<bool> settle(OrderNote order, bool isNewest) {
         co_await finish(order);
         co_return true;
     }
+    // Another device has given it since, and its save has the marks.
+    if (firebase_store::HasReceipt(order.receipt)) co_return false;
     if (order.isEarned) {
         const bool isGiven = co_await giveEarned(order);
         co_return isGiven;

@@ -28,6 +28,10 @@ TEST(OrderNote, KeepsItsKeys) {
         // An upgrade.
         R"({"number":268435480,"former":268435470,"source":"upgrade","items":{},"resources":{},)"
         R"("prices":{"stone_energy":30,"gem":5},"earned":false,"kind":"unit","id":6,"stat":"level_id","value":2})",
+        // What was paid at the store.
+        R"({"number":268435485,"former":268435480,"source":"shop","items":{},)"
+        R"("resources":{"0":{"item_type":"resource","item_id":2,"amount":100}},"prices":{},)"
+        R"("receipt":"kqjz","earned":false,"marks":"{\"stats\":{\"made\":{\"count_purchase\":1},\"former\":{}}}"})",
         // Items that were given for others.
         R"({"number":268435490,"former":268435480,"source":"merge","items":{},"resources":{},"prices":{},)"
         R"("earned":false,"category":"part","spent":{"14":{"id":3,"grade_id":0},"12":{"id":3,"grade_id":0}}})",

@@ -135,6 +135,10 @@ engine::Task<ServerResult> firebase_store::FindReceipt(std::string receipt) {
     co_return wallet.amounts.Contains(fieldOf(receipt)) ? ServerResult::Success : ServerResult::NoData;
 }
 
+bool firebase_store::HasReceipt(const std::string& receipt) {
+    return Resource::cache_resource.Contains(fieldOf(receipt));
+}
+
 int firebase_store::LastOrder() {
     const int* number = Resource::cache_resource.Find(OrderKey());
     return number ? *number : 0;

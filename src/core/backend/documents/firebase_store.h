@@ -36,6 +36,7 @@ public:
     static engine::Task<ServerResult> ChangeAll(Step step, std::string receipt = "", int order = 0);
     // Success when the wallet has the goods of that purchase, NoData when it hasn't.
     static engine::Task<ServerResult> FindReceipt(std::string receipt);
+    static bool HasReceipt(const std::string& receipt);  // as the wallet stood when it was loaded
     // This device's last order, as it stood when the wallet was loaded; 0 for none.
     static int LastOrder();
     // Where wallet and save keep it. Each device has its own: one that buys in between hides no other's.

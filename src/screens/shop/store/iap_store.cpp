@@ -1,7 +1,6 @@
 #include "shop/store/iap_store.h"
 
 #include <algorithm>
-#include <utility>
 #include <vector>
 
 #include "app/state/states.h"
@@ -106,7 +105,7 @@ void iap_store::RestorePurchases(const std::function<void(bool)>& onDone) {
 
 void iap_store::ProcessPurchase(const Product& product) {
     tool::tshow("PROCESS PURCHASE");
-    if (std::exchange(isPaying, false)) boughtNow.insert(product.transactionId);
+    isPaying = false;
     delivered.push_back(product);
     GrantDelivered().Detach();
     if (!isPurchasing) Waiting::Hide();  // the buyer was signed out meanwhile
@@ -127,9 +126,7 @@ engine::Task<> iap_store::GrantDelivered() {
         const Product product = delivered.front();
         delivered.pop_front();
         if (product.buyer != firebase::uid()) {
-            // What an earlier run has paid waits for a start with that account: the device that began to give
-            // it may have more of it than the server.
-            if (boughtNow.contains(product.transactionId)) postponed.push_back(product);
+            postponed.push_back(product);
             engine::Store::Postpone();
             continue;
         }
@@ -162,7 +159,9 @@ engine::Task<bool> iap_store::GiveOnce(Product product) {
     Claim claim{"shop", Rewards::Make_rewards(codes), Payment::Receipt(product.transactionId)};
     // Should this device end here, another one finds the receipt, and only confirms.
     claim.isToldFirst = true;
-    claim.mark = [] {
+    claim.mark = [counted = "receipt_" + product.transactionId] {
+        if (userData::GetValue(counted) > 0) return true;  // by a device that could give nothing after that
+        userData::SetValue(counted, 1);
         Lobby_shop_eventPurchase::Set_start_event();
         Quest::Check_purchased();
         userData::Set_count_purchase(userData::count_purchase() + 1);

@@ -2,7 +2,6 @@
 
 #include <deque>
 #include <functional>
-#include <set>
 #include <string>
 #include <string_view>
 
@@ -47,9 +46,8 @@ private:
     static void LogRevenue(const Product& product);
 
     bool isInitialized = false;
-    bool isPaying = false;            // the store's page is open
-    bool isPurchasing = false;        // what was delivered is being granted
-    std::set<std::string> boughtNow;  // transactions that were begun in this run
+    bool isPaying = false;      // the store's page is open
+    bool isPurchasing = false;  // what was delivered is being granted
     std::deque<Product> delivered;
     std::deque<Product> postponed;  // the buyer isn't signed in, or the wallet hasn't taken it
 
