@@ -58,9 +58,12 @@ Task<> CycleManager::CheckAll() {
     co_await reportingErrors(Check_monthlyItems());
     co_await reportingErrors(Check_weeklyItems());
     co_await reportingErrors(Check_dailyItems());
+    Quest::Count_early();
 }
 
 bool CycleManager::IsDayBegun() { return TimeManager_stamp::IsCheckedToday("LASTTIME_CHECKED_DAILY"); }
+
+bool CycleManager::IsWeekBegun() { return TimeManager_stamp::IsCheckedThisWeek("LASTTIME_CHECKED_WEEKLY"); }
 
 Task<> CycleManager::UntilBegun() {
     if (IsDayBegun()) co_return;

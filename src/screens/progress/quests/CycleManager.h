@@ -14,6 +14,7 @@ public:
     // time or a slow line may keep the new day from beginning for a while.
     static engine::Task<> UntilBegun();
     static bool IsDayBegun();
+    static bool IsWeekBegun();
 
 private:
     static engine::Task<> Check_monthlyItems();
