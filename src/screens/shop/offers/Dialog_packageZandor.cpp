@@ -167,6 +167,7 @@ engine::Task<> Dialog_packageZandor::Refresh() {
 }
 
 void Dialog_packageZandor::SetUI_offer() {
+    if (!isShow()) return;
     window.Label("layout/top/t_title", text::thirtyDayPackage);
     window.Label("layout/top/resource/t", text::active);
     const std::string days = tool::StrN(config_reward::package_2_days);

@@ -19,6 +19,7 @@ public:
     static bool isShow() { return window.IsOpen(); }
     static void Check_new() { SetUI_badge().Detach(); }  // on the lobby's button: today's present waits
     static void Init_daily();
+    static void SetUI_offer();  // once more when the store tells the price; nothing while it is closed
 
     // Adds a package to what a purchase brings, and gives it all. False leaves the purchase open at the
     // store.
@@ -34,7 +35,6 @@ private:
     static engine::Task<> Claim_today();
 
     static engine::Task<> Refresh();
-    static void SetUI_offer();
     static engine::Task<> SetUI();
     static void SetUI_progress(int day, int lastDay);
     static engine::Task<> SetUI_badge();

@@ -76,6 +76,7 @@ void iap_store::OnInitialized() {
             iap::SetPrices(shelf.key, product->localizedPrice);
     }
     Lobby_shop_tap::SetUI();
+    Dialog_packageZandor::SetUI_offer();
 }
 
 // Until it answers, it sells nothing, and delivers nothing that was paid for.
