@@ -9,10 +9,10 @@
 #include "data/json.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
-#include "player/persistence/SaveBatch.h"
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "progress/quests/CycleManager.h"
+#include "progress/rewards/Claim.h"
 #include "shop/Lobby_shop_tap.h"
 #include "shop/adverts/ads.h"
 #include "shop/store/iap.h"
@@ -79,11 +79,14 @@ engine::Task<> Dialog_resetDailyShop::Press_reset() {
 
 void Dialog_resetDailyShop::Get_reward() {
     Lobby_shop_tap::Set_random_unit_goods();  // a game that ends here has drawn them for nothing
-    {
-        const SaveBatch batch;
+    Claim refresh{"shop", {}};
+    refresh.isEarned = true;
+    refresh.mark = [] {
         userData::Set_leftCount_resetDailyShop(userData::leftCount_resetDailyShop() - 1);
         ads::CountWatched();
-    }
+        return true;
+    };
+    Claim::Run(refresh).Detach();
     Lobby_shop_tap::SetUI();
     userData_transfer::ForceUpload("process").Detach();
     Hide();
