@@ -11,19 +11,19 @@
 namespace orvanthal {
 
 void Dialog_buy_shopItem::Show(int id, int cost, Action au) {
-    MakeScreen(std::move(au));
+    if (!MakeScreen(std::move(au))) return;
     SetUI(ShopOffer::Of(id).name(id), json::strUI(text::buyQuestion), "ui/icon_" + json_shop::price_type(id),
           cost);
 }
 
 void Dialog_buy_shopItem::Show_purchase(const std::string& price_type, int price_amount, Action au) {
-    MakeScreen(std::move(au));
+    if (!MakeScreen(std::move(au))) return;
     SetUI(json::strUI(text::purchase), json::strUI(text::buyQuestion), "ui/icon_" + price_type, price_amount);
 }
 
 void Dialog_buy_shopItem::Show_custom(const std::string& title, const std::string& desc,
                                       const std::string& price_type, int price_amount, Action au) {
-    MakeScreen(std::move(au));
+    if (!MakeScreen(std::move(au))) return;
     SetUI(title, desc, "new/icon/resource/" + price_type + "_small", price_amount);
 }
 
@@ -32,11 +32,12 @@ void Dialog_buy_shopItem::Hide() {
     window.Close();
 }
 
-void Dialog_buy_shopItem::MakeScreen(Action au) {
-    if (!window.Open(Press_close)) return;
+bool Dialog_buy_shopItem::MakeScreen(Action au) {
+    if (!window.Open(Press_close)) return false;
     window.Button("layout/btns/btn_buy").OnPress(Press_buy);
     onBuy = std::move(au);
     Sound::Playsfx("dialog");
+    return true;
 }
 
 void Dialog_buy_shopItem::SetUI(const std::string& title, const std::string& desc, const std::string& icon,

@@ -7,8 +7,8 @@
 
 namespace orvanthal {
 
-// Asks before something is bought for a currency of the game. It takes no payment: the action does. Shown
-// again while it is open, it keeps its first action.
+// Asks before something is bought for a currency of the game. It takes no payment: the action does. While
+// it is open it keeps its question: another one would name a price that isn't the one to pay.
 class Dialog_buy_shopItem {
 public:
     using Action = std::function<void()>;
@@ -20,7 +20,7 @@ public:
     static void Hide();
 
 private:
-    static void MakeScreen(Action au);
+    static bool MakeScreen(Action au);  // false when it is open already
     static void SetUI(const std::string& title, const std::string& desc, const std::string& icon, int price);
     static void Press_buy();
     static void Press_close() { Hide(); }
