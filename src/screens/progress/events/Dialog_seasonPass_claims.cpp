@@ -19,6 +19,7 @@
 #include "player/wallet/Resource.h"
 #include "progress/events/Dialog_seasonPass.h"
 #include "progress/events/Dialog_seasonPass_pass.h"
+#include "progress/events/Dialog_seasonPass_quest.h"
 #include "progress/quests/CycleManager.h"
 #include "progress/rewards/Claim.h"
 #include "shop/CanPay.h"
@@ -94,7 +95,11 @@ Task<> Dialog_seasonPass::Press_getAll_pass() {
     const bool hasPremium = co_await HasPremium();
     if (isClaiming) co_return;
     const PassCells cells = WaitingCells(hasPremium);
-    if (cells.empty()) co_return Toast::Show(json::strUI(text::nothingToCollect), "negative");
+    if (cells.empty()) {
+        const bool doQuestsWait = !Dialog_seasonPass_quest::FinishedIds().empty();
+        co_return Toast::Show(json::strUI(doQuestsWait ? text::nothingOnThisTab : text::nothingToCollect),
+                              "negative");
+    }
     co_await Process_get(cells);
 }
 
