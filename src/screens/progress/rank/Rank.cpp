@@ -111,7 +111,10 @@ engine::Task<> Rank::Post(std::string map_type, int score) {
 }
 
 engine::Task<> Rank::Post_own() {
+    const std::string player = firebase::uid();
     for (const std::string& board : boards) {
+        // Another one may have signed in since the last board: these scores aren't theirs.
+        if (!firebase::isSigned() || firebase::uid() != player) co_return;
         const int score = ownScore(board);
         const bool isHeard = engine::Preferences::GetText(lastNewsOf(board)) == newsOf(score);
         if (score > 0 && !isHeard) co_await Post(board, score);
