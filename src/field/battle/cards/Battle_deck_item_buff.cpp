@@ -63,9 +63,13 @@ bool Battle_deck_item_buff::IsOfUse() const {
     if (key.starts_with("towerpoint_")) return Battle::tower_point < Battle::tower_point_max;
     const bool hurts = key.starts_with("hpdown_");
     if (!hurts && !key.starts_with("stun_") && !key.starts_with("enemyslow_")) return true;
+    const auto isOpenTo = [&](const Enemy& enemy) {
+        return hurts ? enemy.CanBeHurt()
+                     : !enemy.stats->has_penetration();  // those float on at their own pace
+    };
     const auto* enemies = v::trSystem().Find<Enemies>();
     return enemies && std::ranges::any_of(enemies->active_enemies, [&](const auto& entry) {
-               return IsTarget(*entry.second) && (!hurts || entry.second->CanBeHurt());
+               return IsTarget(*entry.second) && isOpenTo(*entry.second);
            });
 }
 

@@ -228,6 +228,12 @@ TEST_F(Hand, APowerCardIsKeptAsLongAsItWouldDoNothing) {
     EXPECT_FALSE(isPlayed(pinprick)) << "it is hidden";
     ghost->Set_cloaking(false);
     EXPECT_TRUE(isPlayed(pinprick));
+
+    v::trSystem().Get<Enemies>().Get_enemiesAll().front()->Die();
+    v::trSystem().Get<Enemies>().Spawn(json_enemy::Get_id("phantom"), {0, 60});
+    Give(yawn);
+    Battle::tower_point = 10;
+    EXPECT_FALSE(isPlayed(yawn)) << "phantoms float on";
 }
 
 TEST_F(Hand, APowerCardThatGivesPointsLightsUpWhatTheyBuy) {
