@@ -17,7 +17,8 @@ WANTED = {
 }
 FIRST_BOSS, LAST_BOSS = 0.9, 0.6   # of the boss stages, for the sensible player
 LEAST = 0.4      # is to be won by each person who plays sensibly, however much the others win
-DOUBT = 5        # so many battles as everybody's are added to his own: few tell little
+NEAR = 2         # stages before and after tell, too, how much less than the others somebody wins
+DOUBT = 5        # so many battles in which he wins as much as they do are added: few tell little
 STEEPNESS = {"sensible": 4, "careless": 1.7}   # how quickly the share of wins falls with the toughness
 FACTORS = (0.5, 0.7, 1, 1.4, 2)
 
@@ -42,8 +43,7 @@ def fit(battles, processes):
         factors = [factor_for(wanted(kind, stage, player), share, STEEPNESS[player])
                    for player, share in shares.items()]
         if "sensible" in players:
-            weakest = min(players["sensible"].values(), key=fmean)
-            share = (sum(weakest) + DOUBT * shares["sensible"]) / (len(weakest) + DOUBT)
+            share = shares["sensible"] - unluckiest(won, kind, stage)
             factors.append(factor_for(LEAST, share, STEEPNESS["sensible"]))
         factor = min(factors)
         chapter, column, number = (stage, boss, 0) if kind == "boss" else (stage // CHAPTER, normal, stage % CHAPTER)
@@ -54,6 +54,20 @@ def fit(battles, processes):
                + ", ".join(f"{player} {share:.0%}" for player, share in shares.items()))
     with CHAPTERS.open("w", newline="") as file:
         csv.writer(file, lineterminator="\n").writerows([header, *chapters])
+
+
+def unluckiest(won, kind, stage):
+    """How much less than everybody the person wins whose towers suit the enemies of this stage least."""
+    chapter = range(stage, stage + 1) if kind == "boss" else range(stage // CHAPTER * CHAPTER,
+                                                                   (stage // CHAPTER + 1) * CHAPTER)
+    near = [won[kind, other]["sensible"] for other in range(stage - NEAR, stage + NEAR + 1)
+            if other in chapter and (kind, other) in won]
+    lacks = {}
+    for people in near:
+        everybody = fmean(chain(*people.values()))
+        for person, results in people.items():
+            lacks.setdefault(person, []).extend(everybody - is_won for is_won in results)
+    return max(sum(lack) / (len(lack) + DOUBT) for lack in lacks.values())
 
 
 def wanted(kind, stage, player):

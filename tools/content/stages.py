@@ -4,7 +4,8 @@ from . import balance
 from .sources import to_number
 
 USUAL_SPEED = 80
-HARD_TO_HIT = {"underground": 2, "air": 1.25}   # the fewer towers reach them, the more each counts
+# The fewer towers reach them, or keep hold of them, the more each counts.
+HARD_TO_HIT = {"underground": 2, "air": 1.5, "cloaking": 1.2, "shift": 1.25}
 VANGUARD = "1"  # scamps: quick, and worth a tower point each
 SLOW = "2"      # big lugs: they take almost a minute, time to mend a bad opening
 STARTERS = "0", VANGUARD    # in the first stage
