@@ -20,13 +20,14 @@ struct Candidate {
     bool isEarly = false;     // affordable for the first wave, and hits from afar
 };
 
-std::vector<Candidate> candidates(const Opponents& opponents) {
+std::vector<Candidate> candidates(const Opponents& opponents, int leftOut) {
     constexpr float battle = 300;  // seconds
     constexpr int cheap = 4;
     constexpr float afar = 30;
     constexpr float straight = 0.35f;  // as much of a winding way lies in a strip as in a circle
     std::vector<Candidate> found;
     for (const auto& [towerId, uniqueId] : ItemDeck::towers.BestCopies()) {
+        if (uniqueId == leftOut) continue;
         userData::Set_towerUniqueId_toCurrentDeck(0, uniqueId);  // only the deck's towers have stats
         ItemManager::Set_stats();
         Candidate tower{uniqueId,
@@ -63,8 +64,8 @@ float valueOf(const Five& five, const Opponents& opponents) {
 
 }  // namespace
 
-std::vector<int> DeckChoice::Best(const Opponents& opponents) {
-    const std::vector<Candidate> towers = candidates(opponents);
+std::vector<int> DeckChoice::Best(const Opponents& opponents, int leftOut) {
+    const std::vector<Candidate> towers = candidates(opponents, leftOut);
     Five five{}, best{};
     float bestValue = 0;
     const auto choose = [&](const auto& self, size_t slot, size_t from) -> void {

@@ -23,6 +23,9 @@ public:
     void TakeCards() override;
     void Act() override;
 
+protected:
+    virtual std::vector<int> Towers(const Opponents& against);  // for the deck, by their unique ids
+
 private:
     // What strikes those who stand there.
     struct Spot {

@@ -11,7 +11,7 @@
 // they think of.
 class Strategy {
 public:
-    // "careless", "sensible" or "sealing"
+    // "careless", "sensible", "undaunted" or "sealing"
     static std::unique_ptr<Strategy> Make(const std::string& name, unsigned seed);
     virtual ~Strategy() = default;
 

@@ -19,7 +19,7 @@ BATTLES_A_PROCESS = 6   # the start takes about as long as half a battle
 class Battle:
     map: str       # "tiny", "boss" or "infinite"
     stage: int     # from 0
-    player: str    # "careless", "sensible" or "sealing"
+    player: str    # "careless", "sensible", "undaunted" or "sealing"
     seed: int
     gear: Path     # the device folder of the player
     toughness: float = 1   # of the enemies, as a multiple of what the tables say

@@ -39,7 +39,8 @@ def still_lost(pairs, tries, days, people, processes):
     for kind, stage, number in pairs:
         gear = people[number].gear_at(kind, stage, days)
         for one in tries:
-            battles[Battle(kind, stage, "sensible", 1 + number + len(people) * one, gear)] = kind, stage, number
+            # Nobody loses five times with the same towers: after the first defeat others are tried.
+            battles[Battle(kind, stage, "undaunted", 1 + number + len(people) * one, gear)] = kind, stage, number
     won = {battles[battle] for battle, result in zip(battles, fight(list(battles), processes))
            if result["outcome"] == "won"}
     return [pair for pair in pairs if pair not in won]
