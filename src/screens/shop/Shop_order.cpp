@@ -205,8 +205,7 @@ void raise(const Claim::Rise& rise) {
 // Once more: the loaded save may be another device's, or they were taken back.
 void makeMarks(const OrderNote& order) {
     if (order.marks.empty()) return;
-    const bool isOnAnotherSave = progressState() != -order.number;
-    ProgressChange::Make(order.marks, isOnAnotherSave);
+    ProgressChange::Make(order.marks);
     userData::Save_system();
 }
 
@@ -311,7 +310,7 @@ engine::Task<bool> giveLate(OrderNote order, std::string receipt) {
     claim.price = co_await priceOf(order);
     claim.price.receipt = receipt;
     claim.mark = [marks = order.marks] {
-        ProgressChange::Make(marks, true);
+        ProgressChange::Make(marks);
         return true;
     };
     co_await Shop_order::Give(claim);

@@ -55,8 +55,8 @@ void takeBack(const Map& made, const Map& former, Map& now) {
     }
 }
 
-// What stands in a save that never had the change, once it has: what went further there stays. It may have an
-// empty value where the other one had none.
+// What stands in a save once it has the change: what went further there stays. It may have an empty value
+// where the other one had none.
 template <class Value>
 Value joined(const Value& now, const Value& former, const Value& made) {
     return now == former ? made : now;
@@ -158,13 +158,13 @@ std::string ProgressChange::SinceThen() const {
     return text == "{}" ? "" : text;
 }
 
-void ProgressChange::Make(const std::string& change, bool isOnAnotherSave) {
+void ProgressChange::Make(const std::string& change) {
     const engine::Json json = engine::ReadJson(change);
     forEachPart([&]<class Value, class Key>(std::string_view name, engine::OrderedMap<Value, Key>& now) {
         using Map = engine::OrderedMap<Value, Key>;
         const Map former = readPart<Map>(json, name, "former");
         const Map made = readPart<Map>(json, name, "made");
-        const bool mayHaveMoved = isOnAnotherSave && name != devicePart;
+        const bool mayHaveMoved = name != devicePart;
         for (const auto& [key, value] : made) {
             now.Set(key, mayHaveMoved ? joined(valueIn(now, key), valueIn(former, key), value) : value);
         }

@@ -21,8 +21,8 @@ public:
     ProgressChange();  // the moment
 
     std::string SinceThen() const;  // empty when nothing changed
-    // On a save that never had the change, what went further meanwhile stays.
-    static void Make(const std::string& change, bool isOnAnotherSave);
+    // The save may have the change already, or be another device's: what went further meanwhile stays.
+    static void Make(const std::string& change);
     static void TakeBack(const std::string& change);
     // Whether part of it is in no save, but counted by this device alone.
     static bool IsOfDevice(const std::string& change);
