@@ -68,7 +68,7 @@ pugi::xml_document readRoot(const std::filesystem::path& file) {
 }  // namespace
 
 DrawnPicture::DrawnPicture(std::string name, std::filesystem::path file)
-    : name(std::move(name)), file(std::move(file)), isVector(this->file.extension() == ".svg") {
+    : Picture(std::move(name)), file(std::move(file)), isVector(this->file.extension() == ".svg") {
     ReadHead();
     if (!(size.x > 0 && size.y > 0)) throw std::runtime_error("it has no size");
 }

@@ -16,9 +16,6 @@ public:
     // Throws with the reason when the file can't be used.
     DrawnPicture(std::string name, std::filesystem::path file);
 
-    const std::string& Name() const override { return name; }
-    Vec2 Size() const override { return size; }
-    engine::Borders Borders() const override { return borders; }
     const TexturePages::Patch& Pixels(float pixelsPerUnit) const override;
 
 private:
@@ -27,12 +24,9 @@ private:
     const TexturePages::Patch& StandIn() const;
     Task<> MakeLater(int step) const;
 
-    std::string name;
     std::filesystem::path file;
     bool isVector;
     bool isEdgeless = false;
-    Vec2 size;
-    engine::Borders borders;
     // By step of resolution; without a texture while it is being made.
     mutable std::map<int, TexturePages::Patch> patches;
     mutable int generation = -1;

@@ -7,15 +7,11 @@ namespace engine {
 // Stands in for a picture that isn't there or can't be read: a magenta square that nobody overlooks.
 class MissingPicture final : public Picture {
 public:
-    explicit MissingPicture(std::string name) : name(std::move(name)) {}
+    explicit MissingPicture(std::string name) : Picture(std::move(name), {64, 64}) {}
 
-    const std::string& Name() const override { return name; }
-    Vec2 Size() const override { return {64, 64}; }
-    engine::Borders Borders() const override { return {}; }
     const TexturePages::Patch& Pixels(float pixelsPerUnit) const override;
 
 private:
-    std::string name;
     mutable TexturePages::Patch patch;
     mutable int generation = -1;
 };

@@ -24,16 +24,24 @@ public:
     static constexpr float worldUnit = 0.01f;  // what one of its units measures in the world
 
     virtual ~Picture() = default;
-    virtual const std::string& Name() const = 0;
-    virtual Vec2 Size() const = 0;  // natural size in screen or world units
-    virtual engine::Borders Borders() const = 0;
+    const std::string& Name() const { return name; }
+    Vec2 Size() const { return size; }  // natural size in screen or world units
+    const engine::Borders& Borders() const { return borders; }
     bool HasBorders() const {
-        const engine::Borders b = Borders();
-        return b.left > 0 || b.top > 0 || b.right > 0 || b.bottom > 0;
+        return borders.left > 0 || borders.top > 0 || borders.right > 0 || borders.bottom > 0;
     }
     // The drawing as pixels, about so many for each of its units. In the first frames after a picture was
     // needed it may be coarse, or nothing yet.
     virtual const TexturePages::Patch& Pixels(float pixelsPerUnit) const = 0;
+
+protected:
+    explicit Picture(std::string name, Vec2 size = {}) : size(size), name(std::move(name)) {}
+
+    Vec2 size;
+    engine::Borders borders;
+
+private:
+    std::string name;
 };
 
 using PictureRef = std::shared_ptr<const Picture>;
