@@ -177,6 +177,14 @@ void measureFirstSights() {
     std::printf("slowest_frame_with_first_sights_to_frame %.2f 1\n", slowest / GameRun::frame);
 }
 
+// Shows the picture and waits for it: the driver draws on by itself, and would hold up whoever draws next.
+void present(SDL_Renderer& renderer) {
+    const SDL_Rect corner{0, 0, 1, 1};
+    Uint32 pixel = 0;
+    SDL_RenderReadPixels(&renderer, &corner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
+    SDL_RenderPresent(&renderer);
+}
+
 void measureFullBattle() {
     FullBattle battle(300);
     SDL_Renderer& renderer = GraphicsDevice::Renderer();
@@ -185,21 +193,24 @@ void measureFullBattle() {
     std::vector<double> batchTimes;
     std::vector<Call> calls;
     // Each way of drawing follows a frame of the game, which leaves nothing of the driver in the caches.
-    const auto measure = [&](std::vector<double>& times, auto draw) {
+    const auto measure = [&](auto draw) {
         battle.Step();
-        times.push_back(workOf(draw));
-        SDL_RenderPresent(&renderer);
+        const double work = workOf(draw);
+        present(renderer);
+        return work;
     };
+    for (int frame = 0; frame < 100; ++frame) measure(drawScene);  // pictures are made when first seen
     for (int frame = 0; frame < 100; ++frame) {
-        measure(engineTimes, drawScene);
+        measure(drawScene);  // so that the next one finds as much changed as in the game: one frame's work
+        engineTimes.push_back(measure(drawScene));
         calls.clear();
         recording = &calls;
         drawScene();
         recording = nullptr;
-        SDL_RenderPresent(&renderer);
-        measure(batchTimes, [&] { drawBatches(renderer, calls); });
+        present(renderer);
+        batchTimes.push_back(measure([&] { drawBatches(renderer, calls); }));
         const std::vector<Piece> pieces = piecesOf(calls);
-        measure(bareTimes, [&] { drawBare(renderer, pieces); });
+        bareTimes.push_back(measure([&] { drawBare(renderer, pieces); }));
         whiten(calls);
     }
     const double engine = median(engineTimes);
@@ -207,7 +218,7 @@ void measureFullBattle() {
     std::fprintf(stderr, "%.0f x %.0f: engine %.3f ms (its %zu calls alone %.3f ms), bare %.3f ms\n",
                  Display::Size().x, Display::Size().y, engine * 1000, calls.size(), median(batchTimes) * 1000,
                  bare * 1000);
-    std::printf("battle_screen_to_bare_drawing_calls %.2f 1.3\n", engine / bare);
+    std::printf("battle_screen_to_bare_drawing_calls %.2f 1.1\n", engine / bare);
 }
 
 }  // namespace
