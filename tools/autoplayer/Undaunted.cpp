@@ -1,8 +1,10 @@
 #include "Undaunted.h"
 
 #include "DeckChoice.h"
+#include "dialogs/items/ItemDeck.h"
 
 std::vector<int> Undaunted::Towers(const Opponents& against) {
     const std::vector<int> usual = DeckChoice::Best(against);
-    return DeckChoice::Best(against, usual[Any(usual.size())]);
+    const bool hasOthers = orvanthal::ItemDeck::towers.BestCopies().size() > usual.size();
+    return hasOthers ? DeckChoice::Best(against, usual[Any(usual.size())]) : usual;
 }
