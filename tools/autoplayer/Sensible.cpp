@@ -44,8 +44,7 @@ bool isBeside(Vec2 one, Vec2 other) {
 void Sensible::ChooseDeck(const std::string& mapType, int stageId) {
     opponents = Opponents(mapType, stageId, 0);
     int slot = 0;
-    for (const int uniqueId : Towers(opponents))
-        userData::Set_towerUniqueId_toCurrentDeck(slot++, uniqueId);
+    for (const int uniqueId : Towers(opponents)) userData::Set_towerUniqueId_toCurrentDeck(slot++, uniqueId);
 }
 
 std::vector<int> Sensible::Towers(const Opponents& against) { return DeckChoice::Best(against); }
