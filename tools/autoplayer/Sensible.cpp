@@ -5,6 +5,7 @@
 
 #include "DeckChoice.h"
 #include "Hands.h"
+#include "Outfit.h"
 #include "app/tool/v.h"
 #include "battle/Battle.h"
 #include "battle/cards/Battle_cardSelect.h"
@@ -45,6 +46,7 @@ void Sensible::ChooseDeck(const std::string& mapType, int stageId) {
     opponents = Opponents(mapType, stageId, 0);
     int slot = 0;
     for (const int uniqueId : Towers(opponents)) userData::Set_towerUniqueId_toCurrentDeck(slot++, uniqueId);
+    Outfit::ServeDeck();
 }
 
 std::vector<int> Sensible::Towers(const Opponents& against) { return DeckChoice::Best(against); }

@@ -113,8 +113,7 @@ void fill(const ItemDeck& deck, const std::vector<int>& items) {
 
 void Outfit::Choose() {
     ChooseTowers();
-    ChooseParts();
-    ChooseArtifacts();
+    ServeDeck();
     ChooseStones();
     userData::Save_process();
 }
@@ -131,8 +130,10 @@ void Outfit::ChooseTowers() {
     fill(ItemDeck::towers, deck);
 }
 
-void Outfit::ChooseParts() { fill(ItemDeck::parts, mostUseful<json_part>("part")); }
-void Outfit::ChooseArtifacts() { fill(ItemDeck::artifacts, mostUseful<json_artifact>("artifact")); }
+void Outfit::ServeDeck() {
+    fill(ItemDeck::parts, mostUseful<json_part>("part"));
+    fill(ItemDeck::artifacts, mostUseful<json_artifact>("artifact"));
+}
 
 void Outfit::ChooseStones() {
     Lobby_lifestone_magicstone::Process_unequipAll();

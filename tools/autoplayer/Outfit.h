@@ -7,6 +7,7 @@
 class Outfit {
 public:
     static void Choose();
+    static void ServeDeck();  // parts and artifacts for the towers that are in it
 
     static bool IsFighter(int uniqueId);  // of an owned tower: whether it hurts anybody
 
@@ -15,7 +16,5 @@ public:
 
 private:
     static void ChooseTowers();
-    static void ChooseParts();
-    static void ChooseArtifacts();
     static void ChooseStones();
 };
