@@ -15,7 +15,7 @@ class iap_store;
 class iap {
 public:
     // Somebody has signed in. The first time this starts the store; another player gets what they had paid
-    // for in this run.
+    // for.
     static void Pre();
     static void BuyItem(std::string_view key);
 
