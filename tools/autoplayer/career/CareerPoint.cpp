@@ -4,7 +4,7 @@
 #include <sstream>
 
 #include "Errand.h"
-#include "Outfit.h"
+#include "autoplayer/Outfit.h"
 #include "data/battle/json_unit.h"
 #include "data/items/json_artifact.h"
 #include "data/items/json_part.h"

@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "Errand.h"
-#include "Outfit.h"
 #include "app/config/config_limit.h"
 #include "app/config/config_price.h"
+#include "autoplayer/Outfit.h"
 #include "data/items/json_enhance.h"
 #include "dialogs/stones/Dialog_magicstones.h"
 #include "lobby/basecamp/Lobby_basecamp.h"
