@@ -59,12 +59,12 @@ def fit(battles, processes):
 
 def unluckiest(won, kind, stage):
     """How much less than everybody the person wins whose towers suit the enemies of this stage least."""
-    chapter = range(stage, stage + 1) if kind == "boss" else range(stage // CHAPTER * CHAPTER,
-                                                                   (stage // CHAPTER + 1) * CHAPTER)
-    near = [won[kind, other]["sensible"] for other in range(stage - NEAR, stage + NEAR + 1)
-            if other in chapter and (kind, other) in won]
+    reach = 0 if kind == "boss" else NEAR   # each boss is another
+    near = [other for other in range(stage - reach, stage + reach + 1)
+            if (kind, other) in won and other // CHAPTER == stage // CHAPTER]
     lacks = {}
-    for people in near:
+    for other in near:
+        people = won[kind, other]["sensible"]
         everybody = fmean(chain(*people.values()))
         for person, results in people.items():
             lacks.setdefault(person, []).extend(everybody - is_won for is_won in results)
