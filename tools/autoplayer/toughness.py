@@ -12,9 +12,9 @@ CHAPTERS = ROOT / "hosted/chapters.csv"
 # The share of battles to win in the first and the last stage of each chapter; in between it falls evenly. Towards the
 # end gear grows slowly: only harder stages keep that of long ago from winning them.
 WANTED = {
-    "sensible": ((0.99, 0.97), (0.95, 0.84), (0.94, 0.78), *((0.9, 0.66),) * 8, (0.88, 0.6), (0.86, 0.58),
-                 (0.8, 0.56), (0.74, 0.52)),
-    "careless": ((0.99, 0.65), (0.6, 0.1)),
+    "sensible": ((0.99, 0.97), (0.93, 0.8), (0.9, 0.72), *((0.9, 0.66),) * 7, *((0.86, 0.56),) * 3, (0.84, 0.58),
+                 (0.76, 0.54)),
+    "careless": ((0.99, 0.65), (0.6, 0.02)),
 }
 FIRST_BOSS, LAST_BOSS = 0.9, 0.6   # of the boss stages, for the sensible player
 LEAST = 0.36     # is to be won by each person who plays sensibly, however much the others win

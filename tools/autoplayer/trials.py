@@ -21,15 +21,24 @@ def missed(people, processes):
 
 
 def old_gear(people, processes):
+    shares = won_with_old_gear(range(EARLIER // CHAPTER, STAGES["tiny"] // CHAPTER), people, processes)
+    doubtful = [chapter for chapter, share in shares.items() if share >= 0.5]
+    shares = won_with_old_gear(doubtful, people * 3, processes)   # that may be chance: more battles tell
+    for chapter, share in shares.items():
+        if share >= 0.5:
+            yield (f"gear of {EARLIER} stages earlier wins {share:.0%} of chapter {chapter + 1}: fewer than 50% are "
+                   f"wanted")
+
+
+def won_with_old_gear(chapters, people, processes):
+    """The share of each chapter."""
     battles = [Battle("tiny", stage, "sensible", number, person.gear_at("tiny", stage - EARLIER))
-               for stage in range(EARLIER, STAGES["tiny"]) for number, person in enumerate(people, 1)]
+               for chapter in chapters for stage in range(chapter * CHAPTER, (chapter + 1) * CHAPTER)
+               for number, person in enumerate(people, 1)]
     won = {}
     for battle, result in zip(battles, fight(battles, processes)):
-        won.setdefault(battle.stage // CHAPTER + 1, []).append(result["outcome"] == "won")
-    for chapter, outcomes in won.items():
-        share = sum(outcomes) / len(outcomes)
-        if share >= 0.5:
-            yield f"gear of {EARLIER} stages earlier wins {share:.0%} of chapter {chapter}: fewer than 50% are wanted"
+        won.setdefault(battle.stage // CHAPTER, []).append(result["outcome"] == "won")
+    return {chapter: sum(outcomes) / len(outcomes) for chapter, outcomes in won.items()}
 
 
 def sealed_ways(people, processes):
