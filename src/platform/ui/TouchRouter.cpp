@@ -35,7 +35,7 @@ struct Finger {
     Ref<ScrollView> scrolled;
 };
 
-// The last tap that has closed its window.
+// The last tap that has taken away what it was for.
 struct ClosingTap {
     Vec2 place;  // pixels
     double time = -1;
@@ -118,7 +118,7 @@ void press(Button& button, Vec2 place) {
     const Ref<Node> left(window);
     button.Press();
     const bool isOpen = left && left->IsActiveInScene();
-    if (window && !isOpen) closingTap = {place, Clock::RealNow()};
+    if (window && !isOpen) TouchRouter::ExpectSecondTap(place);
 }
 
 void begin(const Input::Touch& touch) {
@@ -227,6 +227,8 @@ void TouchRouter::Run() {
 }
 
 Node* TouchRouter::TopmostAt(Vec2 pixels) { return hitAt(pixels).node; }
+
+void TouchRouter::ExpectSecondTap(Vec2 pixels) { closingTap = {pixels, Clock::RealNow()}; }
 
 bool TouchRouter::TakesPress(Vec2 pixels) {
     constexpr double longestPause = 0.3;  // between the taps of a double tap

@@ -20,6 +20,8 @@ public:
     // False for a moment where a tap has closed its window: the second tap of a double tap was meant for that
     // window, not for what lay below.
     static bool TakesPress(Vec2 pixels);
+    // The same for a button that goes with its press, so that another moves up under the finger.
+    static void ExpectSecondTap(Vec2 pixels);
 };
 
 }  // namespace engine

@@ -9,6 +9,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/PointerArea.h"
 #include "platform/ui/ScreenRoot.h"
+#include "platform/ui/TouchRouter.h"
 
 namespace orvanthal {
 namespace {
@@ -28,6 +29,7 @@ void Battle_deck_item::Bind(const Card& shown) {
         Follow_press();
         isPress = false;
         if (!std::exchange(hasStrayed, false)) Press();
+        if (GetNode().IsDestroyed()) engine::TouchRouter::ExpectSecondTap(pos_start);  // the last of its kind
     });
 }
 
