@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/config/config_limit.h"
 #include "app/state/states.h"
 #include "battle/Battle.h"
 #include "battle/map/Map.h"
@@ -83,11 +84,10 @@ Unit* Enemy::Nearest_unit(engine::Vec2 center, float radius) {
 // --- Its agent
 
 float Enemy::move_speed_current() const {
-    constexpr float strongestSlow = 0.9f;
     float slow = 0;
     for (const auto* effect : GetNode().FindAll<Enemy_buff_slow>())
         slow = std::max(slow, effect->buff_amount);
-    if (slow > 0) return stats->move_speed_current() * (1 - std::min(slow, strongestSlow));
+    if (slow > 0) return stats->move_speed_current() * (1 - std::min(slow, config_limit::ENEMY_SLOW_MAX));
     const auto* dash = GetNode().Find<Enemy_buff_fast>();
     return stats->move_speed_current() * (1 + (dash ? dash->buff_amount : 0));
 }

@@ -42,6 +42,7 @@ public:
     static constexpr int RANK_BOSS_PLAYER_LEVEL_MIN = 10;
 
     static constexpr float SKILL_CHANCE_MAX = 0.6f;  // also of what towers do by chance
+    static constexpr float ENEMY_SLOW_MAX = 0.9f;    // whatever slows an enemy, it keeps a tenth of its speed
 
     // Post box and logs
     static constexpr int POST_HISTORY_MAX = 30;

@@ -18,7 +18,7 @@
 namespace orvanthal {
 namespace {
 
-enum class Measure { Number, Whole, Percent, Chance, OnceIn, Seconds };
+enum class Measure { Number, Whole, Chance, Slow, OnceIn, Seconds };
 
 struct StatRow {
     std::string_view node;
@@ -35,7 +35,7 @@ constexpr StatRow statRows[] = {
     {"critical_rate", "critical_rate", Measure::Chance},
     {"splash_radius", "splash_radius", Measure::Number},
     {"hit_radius", "hit_radius", Measure::Number},
-    {"enemy_slow", "enemy_slow_amount", Measure::Percent},
+    {"enemy_slow", "enemy_slow_amount", Measure::Slow},
     {"produce_life", "produce_life", Measure::Number},
     {"enemy_count", "enemy_count", Measure::Whole},
     {"bounce_chance", "bounce_chance", Measure::Chance},
@@ -49,16 +49,21 @@ std::string statLabel(std::string_view key) {
     return Filled(tool_stat::name_byKey(key), {{"##", ""}});
 }
 
+// More than the highest has no effect.
+std::string percentUpTo(float highest, float value) {
+    return tool::Set_yellow(tool::ToLocalizedF1(std::min(value, highest) * 100)) + "%";
+}
+
 std::string statAmount(float value, Measure measure) {
     const std::string number = tool::ToLocalizedF1(value);
     const std::string& seconds = json::strUI(text::seconds);
     switch (measure) {
         case Measure::Whole:
             return Highlighted(static_cast<int>(value));
-        case Measure::Chance:  // more than the highest has no effect
-            return statAmount(std::min(value, config_limit::SKILL_CHANCE_MAX), Measure::Percent);
-        case Measure::Percent:
-            return tool::Set_yellow(tool::ToLocalizedF1(value * 100)) + "%";
+        case Measure::Chance:
+            return percentUpTo(config_limit::SKILL_CHANCE_MAX, value);
+        case Measure::Slow:
+            return percentUpTo(config_limit::ENEMY_SLOW_MAX, value);
         case Measure::OnceIn:
             return tool::Set_yellow("1 / " + Filled(seconds, {{"{s}", number}}));
         case Measure::Seconds:

@@ -147,11 +147,17 @@ TEST_F(Hand, AWindowThatOpensUnderTheFingerKeepsItsSpeed) {
     EXPECT_FLOAT_EQ(engine::Clock::Scale(), 1);
 }
 
-TEST_F(Hand, ACardPromisesNoMoreThanTheHighestChance) {
-    ItemManager::get_base_stats(Owned(0)).Set("critical_rate", 1.19f);
-    Dialog_unitDetail_ingame::Show(Owned(0));
-    engine::Node& row = engine::Scene::Get("dialog_unitDetail_ingame/layout/stats/critical_rate");
-    EXPECT_NE(row.Get<engine::Text>("t_amount").GetText().find(">60<"), std::string::npos);
+TEST_F(Hand, ACardPromisesNoMoreThanTheHighestChanceAndSlow) {
+    constexpr int bow = 0, swamp = 23;
+    LendEveryTower();
+    const auto promised = [](int towerId, std::string_view stat, const std::string& row) {
+        ItemManager::get_base_stats(Owned(towerId)).Set(stat, 1.19f);
+        Dialog_unitDetail_ingame::Show(Owned(towerId));
+        engine::Node& stats = engine::Scene::Get("dialog_unitDetail_ingame/layout/stats");
+        return stats.Get<engine::Text>(row + "/t_amount").GetText();
+    };
+    EXPECT_NE(promised(bow, "critical_rate", "critical_rate").find(">60<"), std::string::npos);
+    EXPECT_NE(promised(swamp, "enemy_slow_amount", "enemy_slow").find(">90<"), std::string::npos);
 }
 
 TEST_F(Hand, AFullHandScrollsAndStillLetsACardGo) {
