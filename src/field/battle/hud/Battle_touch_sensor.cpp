@@ -53,12 +53,14 @@ void Battle_touch_sensor::update() {
     if (touch.phase == Phase::Up && IsTap(touch.position)) Check_touch(tool::Pos_screenToWorld(pos_touched));
 }
 
-// A press on the HUD is no tap even if what was pressed is gone when the finger lifts.
+// A press on the HUD is no tap even if what was pressed is gone when the finger lifts, nor is the second tap
+// of a double tap that has closed a window.
 void Battle_touch_sensor::Press(engine::Vec2 position) {
+    const bool isForHud = isOnHud(position);
     pos_touched = position;
     isPressed = true;
-    mayBeTap = !isOnHud(position);
-    Battle::screenZoom->isLock = !mayBeTap;
+    mayBeTap = !isForHud && engine::TouchRouter::TakesPress(position);
+    Battle::screenZoom->isLock = isForHud;
 }
 
 bool Battle_touch_sensor::IsTap(engine::Vec2 releasedAt) const {
