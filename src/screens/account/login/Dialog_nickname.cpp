@@ -41,13 +41,10 @@ void tell(const std::string& text, const std::string& code) {
     Dialog_notice::Ask(json::strUI(text::notice), text, [] {}, code, json::strUI(text::ok));
 }
 
-// Whether one of the words stands anywhere in the name, in capitals or not.
-template <class Words>
-bool holdsAny(std::string_view name, const Words& words) {
-    const std::string folded = engine::Utf8::Folded(name);
-    return std::ranges::any_of(words, [&](std::string_view word) {
-        return !word.empty() && folded.find(engine::Utf8::Folded(word)) != std::string::npos;
-    });
+// Those of the studio and its staff, and insults. Not inside another word: "Badminton" is nobody's "Admin".
+bool isReserved(std::string_view name) {
+    return std::ranges::any_of(Dialog_nickname::nicknames_strs(),
+                               [&](const std::string& word) { return engine::Utf8::HoldsWord(name, word); });
 }
 
 }  // namespace
@@ -57,7 +54,11 @@ std::vector<std::string> Dialog_nickname::nicknames_strs() {
 }
 
 bool Dialog_nickname::isSpecialCharacters(std::string_view name) {
-    return holdsAny(name, config_limit::blockedStrs) || !v::font()->Shows(name);
+    const std::string folded = engine::Utf8::Folded(name);
+    return !v::font()->Shows(name) ||
+           std::ranges::any_of(config_limit::blockedStrs, [&](std::string_view blocked) {
+               return folded.find(engine::Utf8::Folded(blocked)) != std::string::npos;
+           });
 }
 
 void Dialog_nickname::Show() {
@@ -121,7 +122,7 @@ void Dialog_nickname::SetIsSaving(bool isSaving) {
 
 Dialog_nickname::Fault Dialog_nickname::FaultOf(const std::string& name) {
     if (name.empty() || name == firebase::nickname) return Fault::NothingNew;
-    if (holdsAny(name, nicknames_strs())) return Fault::Reserved;
+    if (isReserved(name)) return Fault::Reserved;
     if (name.find(' ') != std::string::npos) return Fault::HasBlank;
     return isSpecialCharacters(name) ? Fault::Blocked : Fault::None;
 }

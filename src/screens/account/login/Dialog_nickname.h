@@ -21,7 +21,7 @@ public:
     static Fault FaultOf(const std::string& name);
     // Whether it holds a blocked sign or word, or a sign that players wouldn't see.
     static bool isSpecialCharacters(std::string_view name);
-    static std::vector<std::string> nicknames_strs();  // no name may hold one of these
+    static std::vector<std::string> nicknames_strs();  // words that no name may hold
 
     // Nothing happens while the window is closed.
     static void SetUI();
