@@ -183,7 +183,8 @@ engine::Task<> Postbox::SetUI_items() {
     const engine::Ref<engine::Node> list =
         window.Get("layout/scrollview_" + selected_tap_name + "/viewport/content");
     list->DestroyChildren();
-    SetUI_empty(false);
+    window.Get("layout/t_empty").SetActive(false);
+    bool isComplete = true;
     if (selected_tap_name == "history") {
         SetUI_history(*list);
     } else {
@@ -191,6 +192,7 @@ engine::Task<> Postbox::SetUI_items() {
         if (hasWeeklyItem()) addPostRow(*list, weeklyGift());
         const firebase_store_post::Mail mail = co_await firebase_store_post::Get();
         if (!list || listing != listings) co_return;
+        isComplete = !ServerResult_handler::IsFailOrError(mail.result);
         for (const auto& [key, text] : mail.texts) {
             if (!TimeManager_stamp::isKey(takenStamp(key))) {
                 addMailRow(*list, key, text);
@@ -199,13 +201,18 @@ engine::Task<> Postbox::SetUI_items() {
             }
         }
     }
-    SetUI_empty(list->ChildCount() == 0);
+    if (list->ChildCount() == 0) {
+        SetUI_empty(isComplete);
+    } else if (!isComplete) {
+        Toast::Show(json::strUI(text::tryAgainLater), "negative");
+    }
 }
 
-void Postbox::SetUI_empty(bool isEmpty) {
-    window.Get("layout/t_empty").SetActive(isEmpty);
-    window.Label("layout/t_empty", text::empty);
-    window.Get("layout/t_empty/t_hint").SetActive(selected_tap_name == "post");
+// A list without the server's answer isn't called empty: there may be mail.
+void Postbox::SetUI_empty(bool isComplete) {
+    window.Get("layout/t_empty").SetActive(true);
+    window.Label("layout/t_empty", isComplete ? text::empty : text::tryAgainLater);
+    window.Get("layout/t_empty/t_hint").SetActive(isComplete && selected_tap_name == "post");
     window.Label("layout/t_empty/t_hint", text::whenGiftsCome);
 }
 

@@ -29,7 +29,7 @@ private:
     static engine::Task<> SetUI();
     static void SetUI_tap();
     static engine::Task<> SetUI_items();
-    static void SetUI_empty(bool isEmpty);
+    static void SetUI_empty(bool isComplete);
     static engine::Task<bool> IsThere(std::string key);
 
     // --- The history tab (Postbox_history.cpp) ---
