@@ -43,11 +43,13 @@ TEST(NicknameRules, AreAskedInTheirOrder) {
         {"7admin♥", Fault::Reserved},
         {"gameadmin", Fault::Reserved},  // names have no blanks, so their words are written as one
         {"ADMINTEAM", Fault::Reserved},
+        {"theadminteam", Fault::Reserved},
         {"xXAdminXx", Fault::Reserved},
         {"BadmintonAdmin", Fault::Reserved},
         {"게임운영자님", Fault::Reserved},
         {"Badminton", Fault::None},  // a reserved word inside another one
         {"BADMINTON7", Fault::None},
+        {"MadMind", Fault::None},
         {"min", Fault::None},  // only a piece of a reserved name
         {"Admiral", Fault::None},
         {"Ada Lovelace", Fault::HasBlank},
