@@ -43,9 +43,19 @@ void Inputbox::ValueChanged_complete(const std::string& typed) {
 
 void Inputbox::ResetNickName(const std::string& reason) {
     Show(firebase::nickname, firebase::nickname);
-    if (reason == "empty") Toast::Show(json::strUI(text::typeSomethingFirst), "negative");
-    if (reason == "same") Toast::Show(json::strUI(text::nicknameIsYours), "negative");
-    if (reason == "blocked") Toast::Show(json::strUI(text::nicknameRules), "negative");
+    if (reason == "empty") Complain(text::typeSomethingFirst);
+    if (reason == "same") Complain(text::nicknameIsYours);
+    if (reason == "blocked") Complain(text::nicknameRules);
+}
+
+void Inputbox::Complain(TextId about) {
+    Toast::Show(json::strUI(about), "negative");
+    complaint = Toast::ob;
+}
+
+// A touch of the close button ends the edit, too: who leaves has nothing to mend.
+void Inputbox::onDestroy() {
+    if (complaint == Toast::ob.Get()) Toast::Hide();
 }
 
 void Inputbox::Put_nickname(const std::string& name) {

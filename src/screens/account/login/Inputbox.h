@@ -2,7 +2,9 @@
 
 #include <string>
 
+#include "data/texts/text.h"
 #include "platform/scene/Component.h"
+#include "platform/scene/Ref.h"
 
 namespace orvanthal {
 
@@ -14,12 +16,16 @@ public:
     void ResetNickName(const std::string& reason);
     void Put_nickname(const std::string& name);
 
+    void onDestroy() override;
+
 private:
+    void Complain(TextId about);
     void ValueChanged_ing(const std::string& typed);
     void ValueChanged_complete(const std::string& typed);
     void Show(const std::string& entry, const std::string& hint);
 
     std::string type;
+    engine::Ref<engine::Node> complaint;  // the toast, while it shows
 
 public:
     // --- Nothing in the game calls these. ---

@@ -3,6 +3,7 @@
 #include <ostream>
 
 #include "account/GuestSession.h"
+#include "app/windows/Toast.h"
 #include "backend/firebase.h"
 #include "platform/hosted/ServiceLine.h"
 #include "platform/ui/InputField.h"
@@ -94,6 +95,18 @@ TEST_F(Nicknames, CostNothingWhenTheyCouldNotBeStored) {
     EXPECT_EQ(firebase::nickname, before);
     EXPECT_EQ(userData::Get_count_nickname_changed(), 0);
     EXPECT_TRUE(run.Shows("dialog_nickname/layout/btns/btn_change")) << "the player can try again";
+}
+
+TEST_F(Nicknames, AreNotAskedForWhenThePlayerLeaves) {
+    Dialog_nickname::Show();
+    engine::Node& window = engine::Scene::Get("dialog_nickname");
+    auto& line = window.Get<engine::InputField>("layout/inputbox");
+    line.Focus();
+    line.Unfocus();  // as a finger does on its way to the close button
+    ASSERT_TRUE(Toast::ob);
+    window.Get<engine::Button>("layout/btns/btn_close").Press();
+    run.Pass(0.1f);
+    EXPECT_FALSE(Toast::ob);
 }
 
 TEST_F(Nicknames, CanBeChangedFiveTimes) {
