@@ -27,11 +27,14 @@ constexpr Lobby_shop_item_100::Step ladder[] = {
 };
 constexpr int ladderLength = std::size(ladder);
 
+Lobby_shop_item_100::Step ladderStep(int step) {
+    return step >= 0 && step < ladderLength ? ladder[step] : Lobby_shop_item_100::Step{};
+}
+
 }  // namespace
 
 Lobby_shop_item_100::Step Lobby_shop_item_100::Get_rewardValue() {
-    const int step = userData::process_shopItem100ad();
-    return step >= 0 && step < ladderLength ? ladder[step] : Step{};
+    return ladderStep(userData::process_shopItem100ad());
 }
 
 engine::Node& Lobby_shop_item_100::trItem() { return Lobby_shop::trContents.At("package")->Get("100"); }
@@ -66,19 +69,21 @@ void Lobby_shop_item_100::SetUI_btn(bool isPriceAd) {
 
 void Lobby_shop_item_100::Press() {
     if (isClaiming || isFinished()) return;
+    askedStep = userData::process_shopItem100ad();
     if (Get_rewardValue().isPriceAd && !iap::isPurchased_removead)
         return ads::Show_rewarded("SHOP_ITEM_100AD");
     Get_reward().Detach();
 }
 
+// The question for the advert may stand open over midnight: it pays what it was for, and the new day keeps
+// its own steps.
 engine::Task<> Lobby_shop_item_100::Get_reward() {
-    if (isFinished()) co_return;
-    const Step step = Get_rewardValue();
-    const int reached = userData::process_shopItem100ad();
+    const int asked = askedStep;
+    const Step step = ladderStep(asked);
     Claim claim{"shop", {ResourceReward(json_resource::id(step.key), step.amount)}};
     claim.isEarned = step.isPriceAd;
-    claim.mark = [reached, isPriceAd = step.isPriceAd] {
-        userData::Set_process_shopItem100ad(reached + 1);
+    claim.mark = [asked, isPriceAd = step.isPriceAd] {
+        if (userData::process_shopItem100ad() == asked) userData::Set_process_shopItem100ad(asked + 1);
         if (isPriceAd) ads::CountWatched();
         return true;
     };

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "app/state/PerPlayer.h"
 #include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
 
@@ -28,6 +29,7 @@ private:
     static void SetUI_desc(std::string_view key, int amount);
     static void SetUI_btn(bool isPriceAd);
 
+    static inline PerPlayer<int> askedStep = 0;
     static inline bool isClaiming = false;
 };
 
