@@ -17,6 +17,7 @@
 #include "progress/rewards/Rewards_ui.h"
 #include "progress/tutorial/Tutorial.h"
 #include "shop/adverts/ads.h"
+#include "shop/store/iap.h"
 
 namespace orvanthal {
 namespace {
@@ -31,6 +32,19 @@ constexpr int researchTopic = 35;
 constexpr int festivalTopic = 230;
 constexpr int endlessTopic = 215;
 constexpr int bossesTopic = 210;
+
+void offerMoreBoxes(engine::Node& button) {
+    const std::string boxes = tool::StrN(Rewards_battle::Get_moreBoxesCount(Dialog_result::mapType()));
+    engine::Node& label = button.Get("t");
+    auto& words = label.Get<engine::Text>();
+    if (!iap::isPurchased_removead)
+        return words.SetText(Filled(json::strUI(text::boxForAdvert), {{"##", boxes}}));
+    words.SetText(Filled(json::strUI(text::moreBoxes), {{"{count}", boxes}}));
+    button.Get("icon").SetActive(false);
+    engine::Frame frame = label.GetFrame();
+    frame.offsetMin.x = -frame.offsetMax.x;  // in the middle, now that there is no icon
+    label.SetFrame(frame);
+}
 
 // Once, and only to a player who still has the name that was cut from the account's id.
 void offerNickname() {
@@ -86,8 +100,7 @@ void Rewards::SetUI(bool isAfterBattle) {
     window.Get("layout/t_reward").SetActive(!isVictory);
     window.Get(advertButton).SetActive(isAfterBattle);
     window.Button(advertButton).OnPress(Press_moreBoxAd);
-    const std::string boxes = tool::StrN(Rewards_battle::Get_moreBoxesCount(Dialog_result::mapType()));
-    window.Text("layout/btns/btn_boxAd/t").SetText(Filled(json::strUI(text::boxForAdvert), {{"##", boxes}}));
+    offerMoreBoxes(window.Get(advertButton));
 }
 
 void Rewards::Press_close() {
