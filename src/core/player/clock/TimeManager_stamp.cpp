@@ -15,10 +15,6 @@ namespace {
 using std::chrono::floor;
 using std::chrono::seconds;
 
-const char* const daily = "LASTTIME_CHECKED_DAILY";
-const char* const weekly = "LASTTIME_CHECKED_WEEKLY";
-const char* const monthly = "LASTTIME_CHECKED_MONTHLY";
-
 // The pause that the resets take between reading a stamp and acting on it.
 engine::Wait shortPause() { return engine::WaitRealSeconds(0.3f); }
 

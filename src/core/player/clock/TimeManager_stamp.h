@@ -33,6 +33,11 @@ public:
     // All stamps that are still ahead begin now.
     static void BringBack();
 
+    // The stamps of the resets.
+    static constexpr const char* daily = "LASTTIME_CHECKED_DAILY";
+    static constexpr const char* weekly = "LASTTIME_CHECKED_WEEKLY";
+    static constexpr const char* monthly = "LASTTIME_CHECKED_MONTHLY";
+
     // Whether the resets of the day, the week and the month have run, and that they have. A clock that is set
     // back brings none of them again, but for the day's after more than a day: that one only gives.
     static engine::Task<bool> IsCheckedToday_daily();

@@ -43,7 +43,7 @@ int yearOfToday() {
 
 // The festival went on when the last day began, whatever the clock says now.
 int yearOfLastDay() {
-    const std::string* lastDay = userData::data_timeStamps.Find("LASTTIME_CHECKED_DAILY");
+    const std::string* lastDay = userData::data_timeStamps.Find(TimeManager_stamp::daily);
     return lastDay ? tool::ToInt(lastDay->substr(0, 4)) : yearOfToday();
 }
 

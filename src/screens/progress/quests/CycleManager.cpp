@@ -61,9 +61,9 @@ Task<> CycleManager::CheckAll() {
     Quest::Count_early();
 }
 
-bool CycleManager::IsDayBegun() { return TimeManager_stamp::IsCheckedToday("LASTTIME_CHECKED_DAILY"); }
+bool CycleManager::IsDayBegun() { return TimeManager_stamp::IsCheckedToday(TimeManager_stamp::daily); }
 
-bool CycleManager::IsWeekBegun() { return TimeManager_stamp::IsCheckedThisWeek("LASTTIME_CHECKED_WEEKLY"); }
+bool CycleManager::IsWeekBegun() { return TimeManager_stamp::IsCheckedThisWeek(TimeManager_stamp::weekly); }
 
 Task<> CycleManager::UntilBegun() {
     if (IsDayBegun()) co_return;
@@ -108,7 +108,7 @@ Task<> CycleManager::Check_dailyItems() {
     const SaveBatch batch;
     resetDailyShop();
     Lobby_map::Charge_infiniteFailReward();
-    TimeManager_stamp::Check("LASTTIME_STONEDEATH_CHARGED_TIME", 0);
+    TimeManager_stamp::Check(Resource::stoneStamp);
     TimeManager_stamp::CheckToday_daily().Detach();
     Quest::Init_dailyQuest();
     Quest::Check_run();
