@@ -1,5 +1,7 @@
 #pragma once
 
+#include "app/config/config_limit.h"
+
 namespace orvanthal {
 
 // What dismantling gives back, and what is in the packages of the shop.
@@ -18,6 +20,10 @@ public:
     static constexpr int package_2_daily_reward_box_part = 2;
     static constexpr int package_2_daily_reward_box_magicstone = 2;
     static constexpr int package_2_daily_reward_sweep_count = 5;
+    // The sweep tickets that a new day fills up to.
+    static constexpr int Get_dailySweepCount(bool hasPackage_2) {
+        return config_limit::sweep_max + (hasPackage_2 ? package_2_daily_reward_sweep_count : 0);
+    }
 
     // Starter pack
     static constexpr int shop_item_70_gem = 5000;

@@ -232,8 +232,7 @@ engine::Task<> Resource::Charge_full() {
     const auto package = co_await read("package_2");
     // A failed first start leaves no wallet yet, and another device that plays leaves nobody signed in.
     if (!package || isSavingBlocked() || !engine::Auth::CurrentUser()) co_return;
-    const int moreTickets = *package > 0 ? config_reward::package_2_daily_reward_sweep_count : 0;
-    const Amounts targets{{"sweep", config_limit::sweep_max + moreTickets},
+    const Amounts targets{{"sweep", config_reward::Get_dailySweepCount(*package > 0)},
                           {"stone_death", config_limit::stone_death_max},
                           {"CHARGELEFT_DSTONE_DAILY_GEM", config_limit::CHARGELEFT_DSTONE_DAILY_GEM_MAX},
                           {"CHARGELEFT_DSTONE_DAILY_AD", config_limit::CHARGELEFT_DSTONE_DAILY_AD_MAX},

@@ -1,9 +1,7 @@
 #include "app/config/config_limit.h"
-#include "app/config/config_reward.h"
 #include "app/config/configs.h"
 #include "app/tool/Highlighted.h"
 #include "app/tool/refusals.h"
-#include "app/tool/separators.h"
 #include "app/windows/Toast.h"
 #include "lobby/map/Lobby_map.h"
 #include "platform/scene/Node.h"
@@ -55,13 +53,8 @@ void Lobby_map::SetUI_resource() { SetUI_counters().Detach(); }
 
 engine::Task<> Lobby_map::SetUI_counters() {
     co_await Resource::ChargeDeathstone_byTime();
-    const int tickets = co_await Resource::getValue("sweep");
-    const int package = co_await Resource::getValue("package_2");
-    const int most =
-        config_limit::sweep_max + (package > 0 ? config_reward::package_2_daily_reward_sweep_count : 0);
-    tr().Get<engine::Text>("layout/top/resource/sweep/t")
-        .SetText(json::strUI(text::sweep) + separators::Colon() + Highlighted(tickets) + "/" +
-                 tool::StrN(most));
+    const std::string tickets = co_await Dialog_chargeSweep::TicketsInWords();
+    tr().Get<engine::Text>("layout/top/resource/sweep/t").SetText(tickets);
     co_await SetUI_deathstone();
 }
 

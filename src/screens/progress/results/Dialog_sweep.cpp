@@ -95,9 +95,8 @@ Task<> Dialog_sweep::Process_count(std::string type) {
     const int packages = co_await Resource::getValue("package_2");
     const int tickets = co_await Resource::getValue("sweep");
     if (!window.IsOpen()) co_return;
-    const int limit =
-        config_limit::sweep_max + (packages > 0 ? config_reward::package_2_daily_reward_sweep_count : 0);
-    const int most = std::min({sweepsPaidBy(stones), tickets, limit});
+    const int most =
+        std::min({sweepsPaidBy(stones), tickets, config_reward::Get_dailySweepCount(packages > 0)});
     if (type == "min") selected_count = 1;
     if (type == "down" && selected_count > 1) --selected_count;
     if (type == "up" && selected_count < most) ++selected_count;

@@ -1,6 +1,5 @@
 #include "shop/offers/Dialog_packageZandor.h"
 
-#include "app/config/config_limit.h"
 #include "app/config/config_reward.h"
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
@@ -182,9 +181,8 @@ void Dialog_packageZandor::SetUI_offer() {
     };
     for (const DailyGood& good : packageGoods)
         list(good.node, json_resource::name(good.key) + tool::Set_yellow(" +" + tool::StrN(good.amount)));
-    const int tickets = config_limit::sweep_max + config_reward::package_2_daily_reward_sweep_count;
-    list("sweep_count",
-         Filled(json::strUI(text::sweepTicketsRefilledTo), {{"{count}", Highlighted(tickets)}}));
+    list("sweep_count", Filled(json::strUI(text::sweepTicketsRefilledTo),
+                               {{"{count}", Highlighted(config_reward::Get_dailySweepCount(true))}}));
     window.Text("layout/product_purchase/diamond/t").SetText("+" + pieces(packageBonus(), '_').at(1));
     window.Text("layout/btns/btn_buy/t")
         .SetText(Filled(json::strUI(text::buyDays), {{"{day}", days}}) + "  " + iap::GetPrice(packageKey));

@@ -69,13 +69,15 @@ void Dialog_chargeSweep::SetUI_btns() { refill.SetUI_btnAd<timer_leftTime_charge
 
 engine::Task<> Dialog_chargeSweep::SetUI_resource() {
     const auto opening = window.Opening();
+    const std::string tickets = co_await TicketsInWords();
+    if (opening) window.Text("layout/top/resource/sweep/t").SetText(tickets);
+}
+
+engine::Task<std::string> Dialog_chargeSweep::TicketsInWords() {
     const int tickets = co_await Resource::getValue("sweep");
     const int packages = co_await Resource::getValue("package_2");
-    if (!opening) co_return;
-    const int most = ticketTerms.cap + (packages > 0 ? config_reward::package_2_daily_reward_sweep_count : 0);
-    window.Text("layout/top/resource/sweep/t")
-        .SetText(json::strUI(text::sweep) + separators::Colon() + Highlighted(tickets) + "/" +
-                 tool::StrN(most));
+    co_return json::strUI(text::sweep) + separators::Colon() + Highlighted(tickets) + "/" +
+        tool::StrN(config_reward::Get_dailySweepCount(packages > 0));
 }
 
 }  // namespace orvanthal

@@ -20,6 +20,7 @@ public:
     static engine::Task<> Charge(std::string type);
     static engine::Task<> Charge_sweep(std::string type);
     static void SetUI_btns();
+    static engine::Task<std::string> TicketsInWords();  // "Sweep: 3/5", of as many as a day brings
 
 private:
     static void Press_close() { Hide(); }
