@@ -3,12 +3,15 @@
 #include <algorithm>
 
 #include "app/config/configs.h"
+#include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "app/widgets/FillAmount_animator.h"
+#include "app/windows/Toast.h"
 #include "battle/cards/Battle_deck.h"
 #include "battle/units/Battle_upgrade.h"
 #include "data/battle/json_config.h"
+#include "data/json.h"
 #include "platform/animation/Animator.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Image.h"
@@ -67,6 +70,13 @@ bool Battle_towerPoint::Decrease_towerPoint(int amount) {
     Battle_deck::RefreshUI_able();
     return true;
 }
+bool Battle_towerPoint::Pay(int price) {
+    if (Decrease_towerPoint(price)) return true;
+    Toast::Show(FilledWithWords(json::strUI(text::notEnoughOf), {{"##", json::strUI(text::towerPoints)}}),
+                "negative");
+    return false;
+}
+
 
 void Battle_towerPoint::SetUI() {
     for (int i = 0; i < Battle::tower_point_max; ++i) {

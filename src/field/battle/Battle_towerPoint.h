@@ -14,6 +14,7 @@ public:
     static void Increase_towerPointExp(float exp);  // lost while the points are at their cap
     static void Increase_towerPoint(int amount);    // up to the cap; the caller refreshes the hand
     static bool Decrease_towerPoint(int amount);    // false, and nothing is paid, when there are too few
+    static bool Pay(int price);                     // the same, with a toast then
 
     static void SetUI();
     static void SetUI_tp_add(int index);     // lights the pips up to this one

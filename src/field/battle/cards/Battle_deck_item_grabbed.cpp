@@ -4,10 +4,8 @@
 #include <cmath>
 
 #include "app/sound/Sound.h"
-#include "app/tool/Filled.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
-#include "app/windows/Toast.h"
 #include "battle/Battle.h"
 #include "battle/Battle_towerPoint.h"
 #include "battle/cards/Battle_deck.h"
@@ -17,7 +15,6 @@
 #include "battle/units/Unit_overlap_checker.h"
 #include "battle/units/Units.h"
 #include "data/battle/json_unit.h"
-#include "data/json.h"
 #include "data/reading/pieces.h"
 #include "enemies/Enemies.h"
 #include "items/stats/ItemManager.h"
@@ -125,7 +122,7 @@ void Battle_deck_item_grabbed::Place(bool isLetGo) {
         CancelPlace();
         return;
     }
-    if (isLetGo && CanStand() && Pay()) {
+    if (isLetGo && CanStand() && Battle_towerPoint::Pay(json_unit::price_spawn(towerId))) {
         restartEnemies();
         Become_tower();
     } else {
@@ -136,13 +133,6 @@ void Battle_deck_item_grabbed::Place(bool isLetGo) {
 
 bool Battle_deck_item_grabbed::CanStand() {
     return !Battle_deck::isHoveringCancel && std::ranges::count(navChecker->IsWalkables(), false) == 0;
-}
-
-bool Battle_deck_item_grabbed::Pay() {
-    if (Battle_towerPoint::Decrease_towerPoint(json_unit::price_spawn(towerId))) return true;
-    Toast::Show(FilledWithWords(json::strUI(text::notEnoughOf), {{"##", json::strUI(text::towerPoints)}}),
-                "negative");
-    return false;
 }
 
 void Battle_deck_item_grabbed::Become_tower() {

@@ -30,7 +30,6 @@ private:
 
     void Place(bool isLetGo);
     bool CanStand();
-    bool Pay();
     void Become_tower();
     void CancelPlace();
     static void End_drag();

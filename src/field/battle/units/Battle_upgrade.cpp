@@ -52,10 +52,7 @@ bool payForUpgrade(const UpgradeCard& card) {
         Toast::Show(json::strUI(text::fullyUpgraded), "negative");
         return false;
     }
-    if (Battle_towerPoint::Decrease_towerPoint(card.price)) return true;
-    Toast::Show(FilledWithWords(json::strUI(text::notEnoughOf), {{"##", json::strUI(text::towerPoints)}}),
-                "negative");
-    return false;
+    return Battle_towerPoint::Pay(card.price);
 }
 
 }  // namespace
