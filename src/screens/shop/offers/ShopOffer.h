@@ -22,7 +22,7 @@ struct ShopOffer {
     const char* onceKey = nullptr;
     // Usually always, but what lasts for ever isn't sold again.
     bool (*isOnSale)(int id) = isNotOwned;
-    // The lobby's shop button has a red dot while its advert can be watched.
+    // Lobby_shop::Check_new tells while its advert can be watched. Nothing in the lobby shows that yet.
     bool callsFromLobby = false;
 
     // ---- How many are left today?
