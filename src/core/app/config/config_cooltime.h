@@ -16,7 +16,6 @@ public:
 
     static constexpr int charge_deathstone = 600;  // one stone comes back in this time
     static constexpr int charge_sweep = 1800;
-    static constexpr int upload_playdata = 3;
     static constexpr int btnUploadData = 600;
     static constexpr int condition_shop = 3600;
     static constexpr int SEASONPASS_DURATION_DAYS = 20;
@@ -33,6 +32,7 @@ public:
 
     // --- Nothing in the game calls these. ---
     static int challenge_chip();
+    static constexpr int upload_playdata = 3;
 };
 
 }  // namespace orvanthal

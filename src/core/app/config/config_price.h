@@ -13,7 +13,6 @@ public:
     static constexpr float DISMANTLE_FEE = 0.2f;  // share of the spent level stones that is lost
 
     // Gems that end the cool-down of a challenge map
-    static constexpr int challenge_chip_gem = 200;
     static constexpr int challenge_magicstone_gem = 400;
     static constexpr int challenge_part_gem = 400;
     static constexpr int challenge_tower_gem = 400;
@@ -33,8 +32,9 @@ public:
     static int Get_magicstone_levelup_element(int level_id);
     static int Get_magicstone_levelup_magicscroll(int level_id);
 
-    // --- Nothing in the game calls this: it reads the row "seasonpass" of the products. ---
-    static Price PRICE_SEASONPASS_TRACK_1();
+    // --- Nothing in the game calls these. ---
+    static Price PRICE_SEASONPASS_TRACK_1();  // the row "seasonpass" of the products
+    static constexpr int challenge_chip_gem = 200;
 };
 
 }  // namespace orvanthal

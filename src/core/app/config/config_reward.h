@@ -34,10 +34,11 @@ public:
     static constexpr int shop_item_70_box_part_epic = 3;
     static constexpr int shop_item_70_box_magicstone_epic = 3;
 
-    static constexpr int gem_survey = 5000;
-
     static int Get_upgradeStone_byDismantleGradeId(int grade_id);
     static int Get_upgradeStone_byDismantleUsedStone(int level_id);
+
+    // --- Nothing in the game calls this. ---
+    static constexpr int gem_survey = 5000;
 };
 
 }  // namespace orvanthal

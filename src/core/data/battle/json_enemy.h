@@ -63,8 +63,6 @@ public:
 
     // False for an unknown id.
     static bool Is_boss(int id);
-    static bool Has_cloaking(int id);
-    static bool Has_passive_cloaking(int id);
     static bool Has_group(int id);
     static bool Has_spawn(int id);
 
@@ -75,13 +73,6 @@ public:
     static const SpawnRule& Get_spawn_enemy(int id);
 
     // How towers and effects work on an enemy (json_enemy_resistances.cpp).
-    static bool Is_weak_to(std::string_view tower_key, int id);
-    static bool Is_resist_to(std::string_view tower_key, int id);
-    static bool Is_dodge_to(std::string_view tower_key, int id);
-    static float Get_immunity_byEnemyId(std::string_view skill_name, int id);  // 0 when it has none
-    static float Get_weak_byEnemyId(std::string_view tower_key, int id);
-    static float Get_resist_byEnemyId(std::string_view tower_key, int id);
-    static float Get_dodge_byEnemyId(std::string_view tower_key, int id);
     static const EffectChances& Get_immunities_byEnemyId(int id);
     static const TowerValues& Get_weaks_byEnemyId(int id);
     static const TowerValues& Get_resists_byEnemyId(int id);
@@ -114,8 +105,17 @@ public:
     static bool HasResist(int id);
     static bool HasDodge(int id);
     static bool Is_immunity_to(std::string_view skill_name, int id);
+    static bool Is_weak_to(std::string_view tower_key, int id);
+    static bool Is_resist_to(std::string_view tower_key, int id);
+    static bool Is_dodge_to(std::string_view tower_key, int id);
+    static float Get_immunity_byEnemyId(std::string_view skill_name, int id);  // 0 when it has none
+    static float Get_weak_byEnemyId(std::string_view tower_key, int id);
+    static float Get_resist_byEnemyId(std::string_view tower_key, int id);
+    static float Get_dodge_byEnemyId(std::string_view tower_key, int id);
 
     // False for an unknown id.
+    static bool Has_cloaking(int id);
+    static bool Has_passive_cloaking(int id);
     static bool Has_teleport(int id);
     static bool Has_refraction(int id);
     static bool Has_penetration(int id);

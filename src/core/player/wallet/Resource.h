@@ -40,9 +40,7 @@ public:
     // A gift that nobody waits for, without the busy overlay. True when the wallet has it, perhaps from
     // before: the receipt lets it come only once.
     static engine::Task<bool> GiveOnce(std::string key, int value, std::string source, std::string receipt);
-    static engine::Task<bool> DecreaseAll(std::vector<std::string> keys, std::string source);  // to 0
 
-    static engine::Task<> PutAll_server(Amounts amounts);  // absolute amounts
     static engine::Task<> GetAll_fromServer();
     static engine::Task<> GetAllCS_fromServer();  // gifts of the support staff
 
@@ -61,13 +59,15 @@ public:
     static void FitContent(engine::Node& target);  // a row of the shop's diamond list
 
     static bool is_cache() { return !cache_resource.empty(); }
-    static void Clear_cache() { cache_resource.Clear(); }
 
     static inline Amounts cache_resource;  // last known amounts, by storage code
     static inline bool isCharging_deathstone = false;
     static constexpr const char* stoneStamp = "LASTTIME_STONEDEATH_CHARGED_TIME";
 
     // --- Nothing in the game calls these. ---
+    static engine::Task<bool> DecreaseAll(std::vector<std::string> keys, std::string source);  // to 0
+    static engine::Task<> PutAll_server(Amounts amounts);  // absolute amounts
+    static void Clear_cache() { cache_resource.Clear(); }
     static engine::Task<> Increase_server(std::string key, int amount);
     static engine::Task<> Decrease_server(std::string key, int amount);
     static void Press_chargeDeathstone();
