@@ -205,7 +205,6 @@ public:
     static void Set_process_shopItem100ad(int value) { SetValue("PROCESS_SHOPITEM100AD", value); }
     static int Get_rewardedCount_shopItem4() { return GetValue("process_id_shopitem4"); }
     static void Increase_rewardedCount_shopItem4();
-    static void Set_rewardedCount_shopItem4(int count) { SetValue("process_id_shopitem4", count); }
     static bool IsComplete_shopItem4() { return Get_rewardedCount_shopItem4() > 3; }
     static int Get_usageCount_slotLevelup_package_daily();
     static void Increase_usageCount_slotLevelup_package_daily();
