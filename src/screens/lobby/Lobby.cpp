@@ -5,6 +5,7 @@
 
 #include "account/login/Dialog_nickname.h"
 #include "account/settings/Setting.h"
+#include "app/config/config_limit.h"
 #include "app/state/states.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
@@ -211,10 +212,10 @@ void Lobby::SetUI_menuBtns() {
         {"btn_adStamp", userData::count_watch_ad() > 0},
         {"btn_quest", cleared > 0},
         {"btn_post", cleared > 1},
-        {"btn_pass", cleared > 3},
+        {"btn_pass", cleared >= config_limit::CLEARED_STAGE_MIN_FOR_SEASONPASS},
         {"btn_packageZandor", cleared > 4},
         {"btn_chainPack", cleared > 6},
-        {"btn_routineEvent", cleared > 8},
+        {"btn_routineEvent", cleared >= config_limit::CLEARED_STAGE_MIN_FOR_FESTIVAL},
     };
     for (const auto& [button, isUnlocked] : features) trLobbyLayoutBtns().Get(button).SetActive(isUnlocked);
     const std::pair<const char*, bool> bar[] = {

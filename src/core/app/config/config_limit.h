@@ -28,12 +28,15 @@ public:
     static constexpr int LIMIT_AMOUNT_OF_MAGICSTONE = 200;
     static constexpr int LIMIT_AMOUNT_OF_TOWER = 200;
 
-    // What a player must have reached before a stage opens
+    // What a player must have reached before a stage or a feature opens
     static constexpr int PLAYER_LEVEL_MIN_FOR_BOSS_STAGE = 10;
     static constexpr int CLEARED_STAGE_MIN_FOR_CHALLENGE_MAGICSTONE = 5;
     static constexpr int CLEARED_STAGE_MIN_FOR_CHALLENGE_PART = 15;
     static constexpr int CLEARED_STAGE_MIN_FOR_CHALLENGE_TOWER = 20;
     static constexpr int CLEARED_STAGE_MIN_FOR_CHALLENGE_ARTIFACT = 30;
+    static constexpr int CLEARED_STAGE_MIN_FOR_ENDLESS = 10;
+    static constexpr int CLEARED_STAGE_MIN_FOR_SEASONPASS = 4;
+    static constexpr int CLEARED_STAGE_MIN_FOR_FESTIVAL = 9;
     static constexpr int SWEEP_STAGE_TINY = 20;
 
     // Leaderboards

@@ -39,7 +39,8 @@ struct SpecialMap {
 };
 
 constexpr SpecialMap specialMaps[Lobby_map_special::pageCount] = {
-    {"infinite", "new/icon/map/special_infinite", text::endless, text::endlessDesc, 10, nullptr, 0, nullptr},
+    {"infinite", "new/icon/map/special_infinite", text::endless, text::endlessDesc,
+     config_limit::CLEARED_STAGE_MIN_FOR_ENDLESS, nullptr, 0, nullptr},
     {"challenge_magicstone", "new/icon/map/special_magicstone", text::magicStone,
      text::magicStoneChallengeDesc, config_limit::CLEARED_STAGE_MIN_FOR_CHALLENGE_MAGICSTONE,
      config_cooltime::challenge_magicstone, config_price::challenge_magicstone_gem,
