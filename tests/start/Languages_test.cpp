@@ -77,7 +77,7 @@ TEST_P(Languages, FitThePrologueAndTheHints) {
     GetParam().Set();
     GameRun run;
     ASSERT_TRUE(run.EnterLobby());
-    userData::Set_complete_tutorial(Tutorial::topic_welcome);
+    userData::Set_complete_tutorial(topic::welcome);
     const auto& hint = engine::Scene::Get("dialog_tutorial").Get<engine::Text>("box_bottom/layout/t");
     for (const auto& [topic, row] : json_tutorial::data) {
         for (Tutorial::Show(topic); Tutorial::isProgress; Tutorial::Press_next()) {

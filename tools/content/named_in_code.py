@@ -14,6 +14,9 @@ TOWER_KEYS = {1: "lightwatch", 2: "lifecrystal", 5: "seekerseye", 7: "cannon", 8
 # Says by id what is special about an offer of the shop, a row an offer.
 SHOP_OFFERS = "src/screens/shop/offers/ShopOffer.cpp"
 
+# The first step of each topic of the tutorial, a line a topic.
+TOPICS = "src/core/data/progress/topic.h"
+
 # Enemies with a trick of their own, and those that a "random" spawn draws from.
 ENEMY_IDS = (*range(18), 19, 20, 27, 34, 35, *range(100, 124), 125, 129, 133)
 ENEMY_KEYS = ("worm", "ninja", "crazybeard", "chickenegg", "ostrichegg", "dinosauregg")
@@ -38,13 +41,11 @@ PRODUCT_IDS = (
     *(f"condition_box_{kind}" for kind in ("unit", "part", "magicstone")),
     *(f"condition_box_element_{element}" for element in ELEMENTS),
 )
-TUTORIAL_IDS = (1, 3, 4, 5, 6, 7, 8, 10, 11, 20, 21, 23, 30, 33, 35, 37, 40, 58, 59, 63, 65, 72, 74, 82,
-                110, 120, 170, 201, 205, 210, 215, 220, 225, 230)
 
 NEEDED = (
     ("unit", "id", LIFE_TOWER_IDS), ("enemy", "id", ENEMY_IDS), ("enemy", "enemy_key", ENEMY_KEYS),
     ("resource", "key", RESOURCE_KEYS), ("product", "id", PRODUCT_IDS),
-    ("tutorial", "id", TUTORIAL_IDS), ("rank", "channel", (0,)), ("skill", "skill_key", ("toweratk_0",)),
+    ("rank", "channel", (0,)), ("skill", "skill_key", ("toweratk_0",)),
     ("enhance", "stat_key", ("hpdown_enhance",)), ("routine_event_quest", "season", range(1, 5)),
 )
 TEXT_IN_CODE = re.compile(r"(?<![\w:])text::(\w+)")
@@ -69,7 +70,9 @@ def check_named_in_code(content, problems):
             problems.add(tower.place, f"no line of {TOWER_KINDS} says what this tower does")
 
     offers_in_code = re.findall(r"^    {(\d+),", read_text(content.root / SHOP_OFFERS, problems), re.M)
-    for sheet, column, values in (*NEEDED, ("unit", "id", towers_in_code), ("shop", "id", offers_in_code)):
+    topics_in_code = re.findall(r"= (\d+),", read_text(content.root / TOPICS, problems))
+    for sheet, column, values in (*NEEDED, ("unit", "id", towers_in_code), ("shop", "id", offers_in_code),
+                                  ("tutorial", "id", topics_in_code)):
         for value in values:
             if str(value) not in content.column(sheet, column):
                 miss(sheet, f'the {column} "{value}"')

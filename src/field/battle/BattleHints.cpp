@@ -15,10 +15,6 @@
 namespace orvanthal {
 namespace {
 
-constexpr int topic_placeTower = 10;
-constexpr int topic_selectTower = 20;
-constexpr int topic_firstTower = 100;
-
 std::optional<engine::Vec2> placeOfFirstChild(const engine::Node* parent) {
     if (!parent || parent->ChildCount() == 0) return std::nullopt;
     return parent->Child(0).WorldPosition();
@@ -50,9 +46,9 @@ bool isBehindWindow() { return states::openedWindows.Count() > (Battle_cardSelec
 bool BattleHints::Allows(int topicId) {
     if (Battle::isFloating) return false;
     if (states::isIngamePlay && (!Battle::screenZoom || isBehindWindow())) return false;
-    if (topicId == topic_placeTower) return Tutorial::IsComplete(topic_firstTower);
-    if (topicId != topic_selectTower) return true;
-    return Tutorial::IsComplete(topic_placeTower) && Tutorial::IsComplete(topic_firstTower) &&
+    if (topicId == topic::placeTower) return Tutorial::IsComplete(topic::firstTower);
+    if (topicId != topic::selectTower) return true;
+    return Tutorial::IsComplete(topic::placeTower) && Tutorial::IsComplete(topic::firstTower) &&
            Battle::tower_point_exp >= 2 && placeOfFirstTower();
 }
 

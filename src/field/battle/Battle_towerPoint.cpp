@@ -22,8 +22,7 @@
 namespace orvanthal {
 namespace {
 
-constexpr int towerPointTopic = 20;
-constexpr int killsBeforeTowerPointTopic = 14;
+constexpr int killsBeforeUpgrades = 14;  // are explained
 
 engine::Node& pointRow() { return v::trHud_ingame().Get("top/towerPoint"); }
 engine::Image& expBar() { return pointRow().Get<engine::Image>("towerPointExp_bar"); }
@@ -51,7 +50,7 @@ void Battle_towerPoint::Increase_towerPointExp(float exp) {
     if (Battle::tower_point == before) return;
     Battle_deck::RefreshUI_able();
     Battle_upgrade::RefreshUI();
-    if (userData::totalKillCount() > killsBeforeTowerPointTopic) Tutorial::Show(towerPointTopic);
+    if (userData::totalKillCount() > killsBeforeUpgrades) Tutorial::Show(topic::selectTower);
 }
 
 void Battle_towerPoint::Increase_towerPoint(int amount) {
@@ -70,13 +69,13 @@ bool Battle_towerPoint::Decrease_towerPoint(int amount) {
     Battle_deck::RefreshUI_able();
     return true;
 }
+
 bool Battle_towerPoint::Pay(int price) {
     if (Decrease_towerPoint(price)) return true;
     Toast::Show(FilledWithWords(json::strUI(text::notEnoughOf), {{"##", json::strUI(text::towerPoints)}}),
                 "negative");
     return false;
 }
-
 
 void Battle_towerPoint::SetUI() {
     for (int i = 0; i < Battle::tower_point_max; ++i) {

@@ -136,11 +136,10 @@ void Enemy::Cool_down(float delta) {
 }
 
 void Enemy::Shoot() {
-    constexpr int topicTowerAttacked = 40;
     if (!isReadyShoot || isDead) return;
     timeStuck = 0;
     Process_shoot();
-    Tutorial::Show(topicTowerAttacked);
+    Tutorial::Show(topic::blockedWay);
 }
 
 void Enemy::Process_shoot() {

@@ -45,11 +45,9 @@ std::string_view numberTypeOf(const Enemy::Hit& hit) {
 }
 
 void countKill() {
-    constexpr int topicAfterThreeKills = 23;
-    constexpr int topicAfterTenKills = 120;
     const int kills = userData::totalKillCount();
-    if (kills >= 3) Tutorial::Show(topicAfterThreeKills);
-    if (kills >= 10) Tutorial::Show(topicAfterTenKills);
+    if (kills >= 3) Tutorial::Show(topic::firstKills);
+    if (kills >= 10) Tutorial::Show(topic::towerDetails);
     userData::Set_totalKillCount(kills + 1);
 }
 

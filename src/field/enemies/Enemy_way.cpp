@@ -56,9 +56,8 @@ engine::Vec2 Enemy::pos_base() const {
 }
 
 bool Enemy::isClosed() const {
-    constexpr int topicDanger = 30;
     const float distance = Position().Distance(lifetowerEdgeFrom(Position()));
-    if (distance < warningDistance) Tutorial::Show(topicDanger);
+    if (distance < warningDistance) Tutorial::Show(topic::danger);
     return distance < defeatDistance;
 }
 

@@ -4,6 +4,7 @@
 
 #include "app/tool/tool.h"
 #include "data/battle/json_unit.h"
+#include "data/progress/topic.h"
 #include "platform/base/Errors.h"
 #include "player/keys_class.h"
 #include "player/persistence/SaveBatch.h"
@@ -125,7 +126,8 @@ void Fix_sorting_tower() {
 }
 
 void Fix_sorting() {
-    if (userData::isTutorial_complete(100) || userData::isTutorial_complete(110)) return;
+    if (userData::isTutorial_complete(topic::firstTower) || userData::isTutorial_complete(topic::enemiesCome))
+        return;
     Fix_sorting_artifact();
     Fix_sorting_magicstone();
     Fix_sorting_part();

@@ -49,7 +49,7 @@ void explainTaken(const std::vector<std::string>& taken) {
     for (const std::string& key : taken) {
         const Card::Kind kind = Card::Read(key).kind;
         if (kind == Card::Kind::Tower) continue;
-        Tutorial::Show(kind == Card::Kind::Upgrade ? 6 : 8);
+        Tutorial::Show(kind == Card::Kind::Upgrade ? topic::upgradeCards : topic::powerCards);
         return;
     }
 }
@@ -68,7 +68,7 @@ bool Battle_cardSelect::Show_cards(std::string_view type) {
     Show();
     SetUI(cards);
     window.Root().Get<engine::Animator>().Play("show", true);  // the hand has its own size only now
-    Tutorial::Show(isFirst && isBeginner() ? 1 : 4);
+    Tutorial::Show(isFirst && isBeginner() ? topic::firstDraft : topic::laterDrafts);
     return true;
 }
 
@@ -85,8 +85,8 @@ void Battle_cardSelect::Show() {
 void Battle_cardSelect::Hide() {
     if (!window.IsOpen()) return;
     Close();
-    Tutorial::Show(3);
-    if (Battle::map_name == "tiny" && Battle::stage_id >= 2) Tutorial::Show(220);
+    Tutorial::Show(topic::towerCards);
+    if (Battle::map_name == "tiny" && Battle::stage_id >= 2) Tutorial::Show(topic::camera);
 }
 
 void Battle_cardSelect::Close() {
@@ -106,7 +106,7 @@ void Battle_cardSelect::SetUI(const std::vector<std::string>& cards) {
         item.Rename(key);
         item.SetActive(true);
         item.Add<Battle_cardSelect_item>();
-        if (Card::Read(key).kind == Card::Kind::Upgrade) Tutorial::Show(5);
+        if (Card::Read(key).kind == Card::Kind::Upgrade) Tutorial::Show(topic::upgradeOnOffer);
     }
     window.Text("t_desc").SetText(Description());
     SetUI_info(cards);
@@ -160,7 +160,7 @@ void Battle_cardSelect::SetUI_btnRedraw() {
 
 // The tutorial goes on with the arrow tower, so a beginner who has one must take it.
 bool Battle_cardSelect::Lacks_arrowTower() {
-    if (selectType != "first" || Tutorial::IsComplete(3) || !isBeginner()) return false;
+    if (selectType != "first" || Tutorial::IsComplete(topic::towerCards) || !isBeginner()) return false;
     for (const int uniqueId : Battle_cardSelect_picker::DeckTowers()) {
         if (userData::Get_itemId("unit", uniqueId) != arrowTowerId) continue;
         return std::ranges::count(selectedCards, Card::Tower(uniqueId).Key()) == 0;

@@ -144,7 +144,7 @@ void Battle_deck_item_grabbed::Become_tower() {
     showPart(tower, "col_unit", true);
     Battle_deck::SetTowerPlaced(uniqueId);
     Sound::Playsfx("tower_place");
-    userData::Set_complete_tutorial(10);
+    userData::Set_complete_tutorial(topic::placeTower);
 }
 
 void Battle_deck_item_grabbed::CancelPlace() {
@@ -157,7 +157,7 @@ void Battle_deck_item_grabbed::End_drag() {
     Battle_deck::Hide_cancelArea();
     Battle::isFloating = false;
     if (!Battle::isStartedWave) Battle::Show_msg(true);  // the card went back into the hand
-    Tutorial::Show(11);
+    Tutorial::Show(topic::towerPoints);
     Units::CheckBuff();
 }
 

@@ -69,7 +69,7 @@ void Battle_upgrade::Show(Unit& unit) {
     isShow = true;
     Bind_buttons();
     showPanel(true);
-    Tutorial::Show(21);
+    Tutorial::Show(topic::upgradePanel);
     SetUI();
     Hide_info();
 }
@@ -148,9 +148,9 @@ void Battle_upgrade::SetUI_usage(int towerId, int usage, int slot) {
 
 void Battle_upgrade::Offer_tutorial() {
     if (Battle_deck::upgrade_cards_current.Contains(selected_unit->uniqueId)) {
-        Tutorial::Show(21);
-    } else if (!Tutorial::IsComplete(21)) {
-        Tutorial::Show(7);
+        Tutorial::Show(topic::upgradePanel);
+    } else if (!Tutorial::IsComplete(topic::upgradePanel)) {
+        Tutorial::Show(topic::noUpgradeCard);
     }
 }
 

@@ -7,6 +7,7 @@
 #include "battle/cards/Battle_deck.h"
 #include "battle/hud/TimerBattle.h"
 #include "battle/units/Unit.h"
+#include "data/progress/topic.h"
 #include "enemies/Enemies.h"
 #include "player/clock/Timeback.h"
 #include "player/clock/userData_ingame.h"
@@ -17,7 +18,6 @@ namespace orvanthal {
 namespace {
 
 constexpr float secondsToFirstWave = 2;  // of real time
-constexpr int topic_selectTower = 20;
 
 engine::Ref<Timeback> firstWaveCall;
 
@@ -137,7 +137,7 @@ void Units::Set_select_unit(int uniqueId_battle) {
         Battle::Show_deck();
     }
     unit->Show_selector(IsSelected(uniqueId_battle));
-    userData::Set_complete_tutorial(topic_selectTower);
+    userData::Set_complete_tutorial(topic::selectTower);
 }
 
 void Units::Unselect_all() {

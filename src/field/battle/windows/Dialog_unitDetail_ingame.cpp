@@ -18,7 +18,7 @@ void Dialog_unitDetail_ingame::Show(int uniqueId) {
     selected_towerId = userData::Get_itemId("unit", uniqueId);
     SetUI();
     // Before the window counts as shown: no topic begins over it afterwards.
-    if (!Tutorial::IsComplete(37) && json_unit::Has_direction(selected_towerId)) Tutorial::Show(37);
+    if (json_unit::Has_direction(selected_towerId)) Tutorial::Show(topic::turnTower);
     TowerSheet::Open();
 }
 

@@ -7,6 +7,7 @@
 #include "battle/windows/Dialog_unitDetail_ingame.h"
 #include "data/battle/json_unit.h"
 #include "data/json.h"
+#include "data/progress/topic.h"
 #include "dialogs/items/ItemWords.h"
 #include "platform/scene/Node.h"
 #include "platform/ui/Button.h"
@@ -80,7 +81,7 @@ void TowerSheet::Open() {
     bindSheetButton("layout/btns/btn_rotate", Dialog_unitDetail_ingame::Press_rotate);
     tool::ShowLayout(tr(), sheetCode, Dialog_unitDetail_ingame::Hide);
     hold.Slow();
-    userData::Set_complete_tutorial(120);  // the topic that points to this window
+    userData::Set_complete_tutorial(topic::towerDetails);
     Dialog_unitDetail_ingame::isShow = true;
 }
 

@@ -13,9 +13,8 @@ void Enemy_generator_default::Init(std::vector<int> ids, int count, Enemies& dir
 }
 
 void Enemy_generator_default::Spawn() {
-    constexpr int topicEnemiesCome = 110;
     Send(engine::Random::OneOf(enemyIds_toSpawn));
-    Tutorial::Show(topicEnemiesCome);
+    Tutorial::Show(topic::enemiesCome);
 }
 
 engine::Vec2 Enemy_generator_default::Start_position(engine::Vec2 spawnPoint) const {

@@ -32,8 +32,6 @@
 namespace orvanthal {
 namespace {
 
-constexpr int tutorialTopic = 170;
-
 int changesLeft() { return Dialog_nickname::changesMax - userData::Get_count_nickname_changed(); }
 
 // A question that both buttons only close.
@@ -75,7 +73,7 @@ void Dialog_nickname::Show() {
 void Dialog_nickname::Hide() {
     if (!window.IsOpen()) return;
     window.Close();
-    if (Lobby_map::isShow) Tutorial::Show(tutorialTopic);
+    if (Lobby_map::isShow) Tutorial::Show(topic::stageMap);
 }
 
 void Dialog_nickname::Press_close() {

@@ -9,12 +9,6 @@
 #include "progress/tutorial/Tutorial.h"
 
 namespace orvanthal {
-namespace {
-
-constexpr int topic_noParts = 58;
-constexpr int topic_parts = 59;
-
-}  // namespace
 
 const BasecampTab Lobby_basecamp_part::tab{
     .deck = ItemDeck::parts,
@@ -43,7 +37,7 @@ void Lobby_basecamp_part::SetUI() {
 
 void Lobby_basecamp_part::SetUI_items() {
     tab.SetUI_items();
-    Tutorial::Show(tab.CountOwned() > 0 ? topic_parts : topic_noParts);
+    Tutorial::Show(tab.CountOwned() > 0 ? topic::parts : topic::noParts);
 }
 
 void Lobby_basecamp_part::Press_deck(int deckId) {

@@ -6,6 +6,7 @@
 #include "app/tool/v.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
+#include "data/progress/topic.h"
 #include "dialogs/info/Dialog_infoBox.h"
 #include "dialogs/info/Dialog_infoMaterial.h"
 #include "lobby/Lobby.h"
@@ -22,7 +23,6 @@ namespace {
 
 const char* const inventoryCode = "lobby_inventory";
 const char* const inventoryTabs[]{"box", "item", "material"};
-constexpr int firstBoxTopic = 33;
 
 void labelInventory(const std::string& path, TextId words) {
     Lobby_inventory::tr->Get<engine::Text>("layout/" + path).SetText(json::strUI(words));
@@ -48,7 +48,7 @@ void Lobby_inventory::Show() {
     Show_tap(selected_tap_name);
     SetUI();
     // The hint that leads here would else come when the boxes have been opened.
-    userData::Set_complete_tutorial(firstBoxTopic);
+    userData::Set_complete_tutorial(topic::inventory);
 }
 
 void Lobby_inventory::Hide() {

@@ -22,9 +22,6 @@ namespace {
 using engine::Node;
 
 constexpr const char* lifestoneCode = "lobby_lifestone";
-constexpr int slotsTopic = 63;
-constexpr int researchTopic = 65;
-constexpr int firstStoneTopic = 74;
 
 struct Tab {
     std::string name;
@@ -94,10 +91,10 @@ void Lobby_lifestone::SetUI_content() {
         if (isSelected) tab.draw();
     }
     if (selected_tap_name == "enhance") {
-        Tutorial::Show(researchTopic);
+        Tutorial::Show(topic::chooseResearch);
     } else {
-        Tutorial::Show(slotsTopic);
-        Tutorial::Show(firstStoneTopic);
+        Tutorial::Show(topic::stoneSlots);
+        Tutorial::Show(topic::firstStone);
     }
 }
 

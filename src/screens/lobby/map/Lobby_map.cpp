@@ -32,7 +32,6 @@ using engine::Node;
 using engine::Text;
 
 const char* const mapWindowCode = "dialog_map";
-constexpr int stageMapTopic = 170;
 
 // The tabs come with so many normal stages, or with the player's level.
 constexpr int specialTabStages = config_limit::CLEARED_STAGE_MIN_FOR_CHALLENGE_MAGICSTONE;  // the first one
@@ -85,7 +84,7 @@ void Lobby_map::Prepare() {
 void Lobby_map::Show() {
     Waiting::Show_trans();
     if (selected_tap_name.empty()) Press_tap("tiny");
-    if (!Tutorial::IsComplete(stageMapTopic) && !Rewards::isShow()) Tutorial::Show(stageMapTopic);
+    if (!Rewards::isShow()) Tutorial::Show(topic::stageMap);
     tool::ShowLayout(tr(), mapWindowCode, Hide);
     isShow = true;
     SetUI();

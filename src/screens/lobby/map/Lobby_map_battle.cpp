@@ -15,11 +15,7 @@
 #include "progress/tutorial/Tutorial.h"
 
 namespace orvanthal {
-namespace {
-
-constexpr int deathStoneTopic = 201;
-
-}  // namespace
+namespace {}  // namespace
 
 engine::Task<> Lobby_map::Press_battle() {
     OneAtATime run{isEntering};
@@ -39,7 +35,7 @@ engine::Task<> Lobby_map::Process_battle() {
     if (!IsOnTop()) co_return;
     if (stones < price_battle()) {
         Toast::Show(refusals::NotEnough(text::deathStones), "negative");
-        if (!Tutorial::IsComplete(deathStoneTopic)) Tutorial::Show(deathStoneTopic);
+        Tutorial::Show(topic::deathStones);
         co_return;
     }
     if (!IsSelectedOpen()) {

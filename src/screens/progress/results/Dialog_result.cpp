@@ -278,19 +278,20 @@ Task<> Dialog_result::Hide() {
 // ---- Advice after a defeat
 
 bool Dialog_result::Check_didTutorialMagicstone() {
-    return explainIf(ownsAny("magicstone") && userData::getEquippedMagicstoneUniqueIds().empty(), 74);
+    return explainIf(ownsAny("magicstone") && userData::getEquippedMagicstoneUniqueIds().empty(),
+                     topic::firstStone);
 }
 
 bool Dialog_result::Check_didTutorialPart() {
     const auto isEmpty = [](int uniqueId) { return uniqueId < 0; };
     return explainIf(
-        ownsAny("part") && std::ranges::all_of(userData::Get_partUniqueIds_currentDeck(), isEmpty), 72);
+        ownsAny("part") && std::ranges::all_of(userData::Get_partUniqueIds_currentDeck(), isEmpty),
+        topic::unusedParts);
 }
 
 Task<bool> Dialog_result::Check_didTutorialSlotLevelup() {
-    constexpr int topic = 82;
     const auto& attributes = Lobby_lifestone_magicstone::slot_attributeTypes;
-    if (Tutorial::IsComplete(topic)) co_return false;
+    if (Tutorial::IsComplete(topic::slotLevels)) co_return false;
     for (int slot = 0; slot < std::ssize(attributes); ++slot) {
         if (userData::GetLevelId_lifetowerSlot(slot) > 0) co_return false;
     }
@@ -298,7 +299,8 @@ Task<bool> Dialog_result::Check_didTutorialSlotLevelup() {
     if (scrolls < config_price::Get_magicstone_levelup_magicscroll(0)) co_return false;
     for (const std::string_view attribute : attributes) {
         const int elements = co_await Resource::getValue("element_" + std::string(attribute));
-        if (explainIf(elements >= config_price::Get_magicstone_levelup_element(0), topic)) co_return true;
+        if (explainIf(elements >= config_price::Get_magicstone_levelup_element(0), topic::slotLevels))
+            co_return true;
     }
     co_return false;
 }

@@ -1,4 +1,5 @@
 #include "account/login/Dialog_nickname.h"
+#include "app/config/config_limit.h"
 #include "app/sound/Sound.h"
 #include "app/state/Ingame.h"
 #include "app/state/states.h"
@@ -24,15 +25,6 @@ namespace {
 
 const char* const advertButton = "layout/btns/btn_boxAd";
 
-constexpr int inventoryTopic = 33;
-constexpr int stoneSlotsTopic = 74;
-constexpr int passTopic = 225;
-constexpr int specialStagesTopic = 205;
-constexpr int researchTopic = 35;
-constexpr int festivalTopic = 230;
-constexpr int endlessTopic = 215;
-constexpr int bossesTopic = 210;
-
 void offerMoreBoxes(engine::Node& button) {
     const std::string boxes = tool::StrN(Rewards_battle::Get_moreBoxesCount(Dialog_result::mapType()));
     engine::Node& label = button.Get("t");
@@ -56,19 +48,20 @@ void offerNickname() {
 
 // The tutorial takes the first topic that it can show, and drops the others.
 void explainWhatIsNew() {
+    using limit = config_limit;
     const int stages = userData::Get_cleared_stage_id("tiny") + 1;
-    const std::pair<int, bool> topics[]{
-        {inventoryTopic, userData::GetValue("unlock_inventory") > 0},
-        {stoneSlotsTopic, userData::GetValue("unlock_lifestone") > 0},
-        {passTopic, stages > 3},
-        {specialStagesTopic, stages > 4},
-        {researchTopic, userData::GetValue("unlock_enhance") > 0},
-        {festivalTopic, stages > 8},
-        {endlessTopic, stages > 9},
-        {bossesTopic, userData::Get_player_levelId() > 8},
+    const std::pair<int, bool> hints[]{
+        {topic::inventory, userData::GetValue("unlock_inventory") > 0},
+        {topic::firstStone, userData::GetValue("unlock_lifestone") > 0},
+        {topic::seasonPass, stages >= limit::CLEARED_STAGE_MIN_FOR_SEASONPASS},
+        {topic::specialStages, stages >= limit::CLEARED_STAGE_MIN_FOR_CHALLENGE_MAGICSTONE},
+        {topic::newResearch, userData::GetValue("unlock_enhance") > 0},
+        {topic::festival, stages >= limit::CLEARED_STAGE_MIN_FOR_FESTIVAL},
+        {topic::endless, stages >= limit::CLEARED_STAGE_MIN_FOR_ENDLESS},
+        {topic::bosses, userData::Get_player_levelId() + 1 >= limit::PLAYER_LEVEL_MIN_FOR_BOSS_STAGE},
     };
-    for (const auto& [topic, isDue] : topics) {
-        if (isDue && !Tutorial::IsComplete(topic)) Tutorial::Show(topic);
+    for (const auto& [hint, isDue] : hints) {
+        if (isDue) Tutorial::Show(hint);
     }
 }
 

@@ -70,7 +70,7 @@ void Prolog::Begin_battle() {
     window.Root().SetParentKeepLocal(v::trUI());  // over the draft and its hint
     // In this order: the map's own hint waits for the welcome, and would else stand over the battle.
     Lobby::Press_menu("map");
-    userData::Set_complete_tutorial(Tutorial::topic_welcome);
+    userData::Set_complete_tutorial(topic::welcome);
     Lobby_map::Press_battle().Detach();
 }
 

@@ -44,7 +44,7 @@ bool hasRow(int step) { return json_tutorial::data.Find(step) != nullptr; }
 
 void Tutorial::Show(int topicId) {
     if (IsComplete(topicId)) return;
-    if (topicId == topic_welcome) {
+    if (topicId == topic::welcome) {
         userData::Set_complete_tutorial(topicId);
         userData::Save_process();
     }

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "app/state/SpeedHold.h"
+#include "data/progress/topic.h"
 #include "platform/base/Vec2.h"
 
 namespace engine {
@@ -26,8 +27,6 @@ public:
     static inline bool (*IsAllowedByBattle)(int topicId) = nullptr;
     static inline bool (*Look_at)(std::string_view focus, std::function<void()> arrived) = nullptr;
     static inline void (*Unlock_camera)() = nullptr;
-
-    static constexpr int topic_welcome = 200;  // the prologue stands in for it
 
     static inline bool isProgress = false;  // also while the camera glides to what the topic is about
     static inline int selected_topic_id = -1;
