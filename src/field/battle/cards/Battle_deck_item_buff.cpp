@@ -12,6 +12,7 @@
 #include "battle/fx/Effects.h"
 #include "battle/map/Map.h"
 #include "data/battle/json_buffcard.h"
+#include "data/battle/json_enemy.h"
 #include "enemies/Enemies.h"
 #include "enemies/Enemy.h"
 #include "enemies/effects/Enemy_buff_slow.h"
@@ -25,7 +26,6 @@ namespace orvanthal {
 namespace {
 
 constexpr float buffEffectSeconds = 2;
-constexpr int bugEnemyId = 6;
 
 std::string damageEffect(std::string_view kind) {
     if (kind == "ground") return "new/fx/fx_spike";
@@ -152,10 +152,11 @@ void Battle_deck_item_buff::Set_IncreaseTowerAtk() {
 }
 
 void Battle_deck_item_buff::Spawn_enemy() {
+    const int worm = json_enemy::Get_id("worm");
     const float count = json_buffcard::Get_amount(id).second;
     for (int made = 0; static_cast<float>(made) < count; ++made) {
         const engine::Vec2 place = Enemies::Scattered(Map::spawnPoint_random(), Enemies::radius_spawnPoint);
-        v::trSystem().Get<Enemies>().Spawn(bugEnemyId, place);
+        v::trSystem().Get<Enemies>().Spawn(worm, place);
     }
 }
 
