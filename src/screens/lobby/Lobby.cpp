@@ -207,7 +207,7 @@ void Lobby::Set_menu_selector(const std::string& name) {
 }
 
 void Lobby::SetUI_menuBtns() {
-    const int cleared = userData::Get_cleared_stage_id("tiny") + 1;  // stages that the player has behind them
+    const int cleared = Lobby_map::CountCleared("tiny");
     const std::pair<const char*, bool> features[] = {
         {"btn_adStamp", userData::count_watch_ad() > 0},
         {"btn_quest", cleared > 0},

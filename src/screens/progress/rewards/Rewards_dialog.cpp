@@ -11,6 +11,7 @@
 #include "data/json.h"
 #include "lobby/Lobby.h"
 #include "lobby/basecamp/Lobby_basecamp_part.h"
+#include "lobby/map/Lobby_map.h"
 #include "player/store/userData.h"
 #include "progress/results/Dialog_result.h"
 #include "progress/rewards/Rewards.h"
@@ -49,7 +50,7 @@ void offerNickname() {
 // The tutorial takes the first topic that it can show, and drops the others.
 void explainWhatIsNew() {
     using limit = config_limit;
-    const int stages = userData::Get_cleared_stage_id("tiny") + 1;
+    const int stages = Lobby_map::CountCleared("tiny");
     const std::pair<int, bool> hints[]{
         {topic::inventory, userData::GetValue("unlock_inventory") > 0},
         {topic::firstStone, userData::GetValue("unlock_lifestone") > 0},
