@@ -32,7 +32,7 @@ constexpr engine::Vec2 panelWithProgress{840, 1520};
 struct DailyGood {
     const char* key;
     int amount;
-    const char* node;
+    const char* node;  // of the template, which names two of them after other boxes
 };
 constexpr DailyGood packageGoods[] = {
     {"gem", config_reward::package_2_daily_reward_gem, "gem"},
