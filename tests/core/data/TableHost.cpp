@@ -11,6 +11,27 @@
 #include <utility>
 #include <vector>
 
+namespace {
+
+// Its head, which is all of it; incomplete when the other side has hung up.
+std::string readRequest(int connection) {
+    std::string request;
+    char buffer[4096];
+    while (request.find("\r\n\r\n") == std::string::npos) {
+        const ssize_t got = recv(connection, buffer, sizeof buffer, 0);
+        if (got <= 0) return "";
+        request.append(buffer, static_cast<size_t>(got));
+    }
+    return request;
+}
+
+void waitForHangUp(int connection) {
+    char rest;
+    recv(connection, &rest, 1, 0);
+}
+
+}  // namespace
+
 TableHost::TableHost() {
     listener = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in address{};
@@ -58,33 +79,25 @@ void TableHost::Run() {
     }
 }
 
+TableHost::Reply TableHost::ReplyTo(const std::string& method, const std::string& path) {
+    const std::lock_guard lock(mutex);
+    if (method == "GET") ++downloads;
+    const auto file = files.find(path);
+    Reply reply{file != files.end(), file != files.end() ? file->second : "", faults[path]};
+    if (reply.fault == Fault::StallOnce && method == "GET") faults[path] = Fault::None;
+    if (reply.fault == Fault::HalfFile) reply.content.resize(reply.content.size() / 2);
+    return reply;
+}
+
 void TableHost::Answer(int connection) {
-    std::string request;
-    char buffer[4096];
-    while (request.find("\r\n\r\n") == std::string::npos) {
-        const ssize_t got = recv(connection, buffer, sizeof buffer, 0);
-        if (got <= 0) return;
-        request.append(buffer, static_cast<size_t>(got));
-    }
+    std::istringstream request(readRequest(connection));
     std::string method;
     std::string path;
-    std::istringstream(request) >> method >> path;
-
-    std::string content;
-    Fault fault = Fault::None;
-    bool isKnown = false;
-    {
-        const std::lock_guard lock(mutex);
-        if (method == "GET") ++downloads;
-        isKnown = files.contains(path);
-        if (isKnown) content = files[path];
-        fault = faults[path];
-        if (fault == Fault::StallOnce && method == "GET") faults[path] = Fault::None;
-    }
+    if (!(request >> method >> path)) return;
+    auto [isKnown, content, fault] = ReplyTo(method, path);
     if (fault == Fault::Off) return;
-    const auto waitForHangUp = [&] { recv(connection, buffer, sizeof buffer, 0); };
-    if (fault == Fault::Silent || (fault == Fault::NoSize && method == "HEAD")) return waitForHangUp();
-    if (fault == Fault::HalfFile) content.resize(content.size() / 2);
+    if (fault == Fault::Silent || (fault == Fault::NoSize && method == "HEAD"))
+        return waitForHangUp(connection);
 
     const auto say = [&](const std::string& text) {
         send(connection, text.data(), text.size(), MSG_NOSIGNAL);
@@ -99,5 +112,5 @@ void TableHost::Answer(int connection) {
         std::this_thread::sleep_for(std::chrono::milliseconds(500));
     }
     say(content);
-    if (fault == Fault::StallOnce) waitForHangUp();
+    if (fault == Fault::StallOnce) waitForHangUp(connection);
 }

@@ -30,7 +30,14 @@ public:
     int TakeDownloads();  // GET requests since the last call
 
 private:
+    struct Reply {
+        bool isKnown;
+        std::string content;
+        Fault fault;
+    };
+
     void Run();
+    Reply ReplyTo(const std::string& method, const std::string& path);
     void Answer(int connection);
 
     int listener = -1;
