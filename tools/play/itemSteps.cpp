@@ -1,4 +1,5 @@
-// The steps about the collection: many items at once, decks, and the lists that show them.
+// The steps about the collection: items that are won, put into a deck or dismantled, and the lists that show
+// them.
 
 #include <algorithm>
 #include <iterator>
@@ -7,9 +8,7 @@
 #include "Player.h"
 #include "StepKind.h"
 #include "dialogs/items/Dialog_takeItem_dismantle.h"
-#include "items/generators/ItemManager_generator.h"
 #include "items/generators/Rewards_generator.h"
-#include "lobby/Lobby.h"
 #include "player/store/userData.h"
 #include "progress/rewards/Rewards.h"
 
@@ -19,21 +18,6 @@ using namespace orvanthal;
 namespace {
 
 std::string categoryOf(const std::string& kind) { return kind == "tower" ? "unit" : kind; }
-
-void hasMany(const Words& w) {
-    using Make = ItemManager_generator;
-    const auto make = w[3] == "tower"      ? Make::get_unit_stats
-                      : w[3] == "part"     ? Make::get_part_stats
-                      : w[3] == "artifact" ? Make::get_artifact_stats
-                                           : Make::get_magicstone_stats;
-    for (int left = toWhole(w[2]); left > 0; --left) {
-        const Record item = make(toWhole(w[4]), toWhole(w[5]));
-        userData::Add_myItem(categoryOf(w[3]), item.Int("unique_id"), item);
-    }
-    userData::Save_items();
-    userData::SetValue(w[3] == "magicstone" ? "unlock_lifestone" : "unlock_deck", 1);
-    Lobby::SetUI_menuBtns();
-}
 
 void wins(const Words& w) {
     using Make = Rewards_generator;
@@ -87,7 +71,6 @@ void listsItems(const Words& w) {
 
 std::span<const StepKind> itemSteps() {
     static constexpr StepKind kinds[] = {
-        {"has many COUNT tower|part|artifact|magicstone ID GRADE", hasMany},
         {"wins tower|part|artifact ID GRADE", wins},
         {"has slot tower|part|artifact SLOT UNIQUE_ID", hasSlot},
         {"dismantles tower|artifact UNIQUE_IDS", dismantles},

@@ -89,6 +89,7 @@ int addItem(const std::string& kind, int id, int grade) {
     const Record item = kind == "tower"       ? Make::get_unit_stats(id, grade)
                         : kind == "lifetower" ? Make::get_lifetower_stats(id, grade)
                         : kind == "part"      ? Make::get_part_stats(id, grade)
+                        : kind == "artifact"  ? Make::get_artifact_stats(id, grade)
                                               : Make::get_magicstone_stats(id, grade);
     userData::Add_myItem(kind == "tower" ? "unit" : kind, item.Int("unique_id"), item);
     userData::Save_items();
@@ -96,6 +97,13 @@ int addItem(const std::string& kind, int id, int grade) {
 }
 
 void hasItem(const Words& w) { addItem(w[1], toWhole(w[2]), w.size() > 3 ? toWhole(w[3]) : 0); }
+
+void hasMany(const Words& w) {
+    const SaveBatch batch;
+    for (int left = toWhole(w[2]); left > 0; --left) addItem(w[3], toWhole(w[4]), toWhole(w[5]));
+    userData::SetValue(w[3] == "magicstone" ? "unlock_lifestone" : "unlock_deck", 1);
+    Lobby::SetUI_menuBtns();
+}
 
 void hasEquipped(const Words& w) {
     const int uniqueId = addItem("lifetower", toWhole(w[2]), 0);
@@ -131,6 +139,7 @@ std::span<const StepKind> veteranSteps() {
         {"has level LEVEL", hasLevel},
         {"has wallet KEY AMOUNT", hasWallet},
         {"has tower|lifetower|part|magicstone ID [GRADE]", hasItem},
+        {"has many COUNT tower|part|artifact|magicstone ID GRADE", hasMany},
         {"has equipped ID", hasEquipped},
         {"has deck ID ID ID ID ID", hasDeck},
     };
