@@ -68,12 +68,6 @@ void setClock(const Words& w) {
     if (orvanthal::states::time) orvanthal::states::time->Sync_time();
 }
 
-// The game would ask for the time only within the next minutes.
-void timeJump(const Words& w) {
-    setClock(w);
-    orvanthal::states::time->Sync_time();
-}
-
 void network(const Words& w) {
     Network::SetCut(w[1] == "off");
     Network::SetDelay(w[1] == "slow" ? 3.0f : 0.0f);
@@ -168,7 +162,7 @@ std::span<const StepKind> worldSteps() {
     static constexpr StepKind kinds[] = {
         {"pass SECONDS", pass},
         {"clock DAY HOUR", setClock},
-        {"time-jump DAY HOUR", timeJump},
+        {"time-jump DAY HOUR", setClock},  // an older name
         {"network on|off|slow", network},
         {"server-fails COUNT [SERVICE]", serverFails},
         {"payment paid|cancelled|declined", payment},
