@@ -29,9 +29,6 @@ public:
     // Reads one file: "language", "data" or "notice". False when it is unreadable; the player is told, unless
     // it is only the notices.
     static bool ParsingJson(const std::string& key, std::string_view text);
-    // Names every stage whose lists differ in length and every item whose bonuses don't exist, in the log
-    // (json_check.cpp).
-    static void CheckJson();
 
     // The text in the player's language; in English where that is empty. Code asks by name
     // (text::tryAgainLater, the column "name" in hosted/texts/); the rows of tables ask by number.
@@ -47,6 +44,9 @@ public:
     static const Table<SystemText>& strs_system();  // read at first use
 
     // --- Nothing in the game calls these. ---
+    // Names every stage whose lists differ in length and every item whose bonuses don't exist, in the log
+    // (json_check.cpp).
+    static void CheckJson();
     static const std::string& strUI_byKey(std::string_view key);
     static const engine::OrderedMap<std::string>& language_code();  // "kr" → "Korean"
 };

@@ -8,9 +8,10 @@ class Image;
 
 namespace orvanthal {
 
-// Lets the bar of its node glide to empty or to a value, then removes itself.
+// Lets the bar of its node glide to empty or to a value, then removes itself. Nothing in the game uses it.
 class ExpBar final : public engine::Component {
 public:
+    void SetToZero();
     void SetToValue(float value);  // below what the bar shows: it begins again at empty
 
     void update() override;
@@ -21,10 +22,6 @@ private:
     engine::Ref<engine::Image> bar;
     float targetValue = 0;
     float speed = 2;
-
-public:
-    // --- Nothing in the game calls these. ---
-    void SetToZero();
 };
 
 }  // namespace orvanthal

@@ -31,10 +31,10 @@ public:
     static std::string Get_sourceCode(std::string_view source);  // three letters; empty for an unknown one
     static std::string EncodeLogs(const std::vector<Fields>& records);
     static std::string Base64Encoding(std::string_view text);
-    // One record as single fields, several as one packed field.
-    static Fields Get_form(const Records& records);
 
     // --- Nothing in the game calls these. ---
+    // One record as single fields, several as one packed field.
+    static Fields Get_form(const Records& records);
     static void Track_ad(const std::string& code, const std::string& from);
     static void Track_purchase(const std::string& code, int amount, const std::string& from, int before,
                                int after, std::string extra, int step);

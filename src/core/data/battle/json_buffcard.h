@@ -28,7 +28,6 @@ public:
     static void Load(const Sheet& sheet);
 
     static int Get_price(int id);
-    static int Get_max(int id);
     static std::pair<std::string, float> Get_amount(int id);  // "rate" or "amount", and how much
     static float Get_duration(int id);
     static const std::string& Get_skillKey(int id);
@@ -44,6 +43,7 @@ private:
 
 public:
     // --- Nothing in the game calls these. ---
+    static int Get_max(int id);
     static float Get_chance(int id);
     static const std::string& Get_targetTowerkey(int id);
 };

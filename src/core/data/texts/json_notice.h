@@ -35,7 +35,6 @@ public:
     static void Load(const Sheet& sheet);
 
     static std::optional<NoticeItem> GetItem(int id);  // nothing when it has no words for the player
-    static std::optional<NoticeItem> GetLastItem();
     static bool isReadyOnly(int id);
     static bool hasKey(int id);
 
@@ -48,6 +47,7 @@ private:
 
 public:
     // --- Nothing in the game calls these. ---
+    static std::optional<NoticeItem> GetLastItem();
     static const std::string& strs(int id);  // empty where the player's language has no text
 };
 

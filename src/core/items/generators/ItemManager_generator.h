@@ -18,7 +18,6 @@ public:
 
     // The same, with whatever isn't given left to chance.
     static Record new_unit_stats_fixedUnitId(int towerId);
-    static Record new_unit_stats();
 
     static Record new_lifetower_stats_fixedUnitId(int lifeTowerId);
     static Record new_lifetower_stats_fixedUnitIdGradeId(int lifeTowerId, int gradeId);
@@ -28,6 +27,7 @@ public:
     // What isn't given is left to chance.
     static Record new_unit_stats_fixedGradeId(int gradeId);
     static Record new_unit_stats_fixedUnitIdGradeId(int towerId, int gradeId);
+    static Record new_unit_stats();
     static Record new_lifetower_stats_fixedGradeId(int gradeId);
     static Record new_lifetower_stats();
 

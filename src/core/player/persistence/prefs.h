@@ -34,23 +34,23 @@ public:
     static bool Is(std::string_view key);
     static void Del(std::string_view key);
 
-    // Records whose properties get their kinds by their names. A missing key gives an empty map, a damaged
-    // value throws; writing an empty map deletes the key.
-    static engine::OrderedMap<Record> Get_dicString_dicString_object(std::string_view key);
-    static engine::IdMap<Record> Get_dicInt_dicString_object(std::string_view key);
-    static void Set_dicInt_dicString_object(std::string_view key, std::string_view tag,
-                                            const engine::IdMap<Record>& records);
-    static engine::OrderedMap<DateTime> Get_dicString_dateTime(std::string_view key);
-    static void Set_dicString_dateTime(std::string_view key, const engine::OrderedMap<DateTime>& moments);
-
     // --- Nothing in the game calls these. ---
     template <class T>
     static bool isNull(const std::optional<T>& value) {  // nothing, or an empty text or container
         if constexpr (requires { value->empty(); }) return !value || value->empty();
         return !value;
     }
+
+    // Records whose properties get their kinds by their names. A missing key gives an empty map, a damaged
+    // value throws; writing an empty map deletes the key.
+    static engine::OrderedMap<Record> Get_dicString_dicString_object(std::string_view key);
     static engine::OrderedMap<engine::IdMap<Record>> Get_dicString_dicInt_dicString_object(
-        std::string_view key);  // as Get_dicString_dicString_object
+        std::string_view key);
+    static engine::IdMap<Record> Get_dicInt_dicString_object(std::string_view key);
+    static void Set_dicInt_dicString_object(std::string_view key, std::string_view tag,
+                                            const engine::IdMap<Record>& records);
+    static engine::OrderedMap<DateTime> Get_dicString_dateTime(std::string_view key);
+    static void Set_dicString_dateTime(std::string_view key, const engine::OrderedMap<DateTime>& moments);
 };
 
 }  // namespace orvanthal

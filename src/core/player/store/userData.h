@@ -85,15 +85,12 @@ public:
     static bool HasArtifact(int uniqueId) { return HasItem("artifact", uniqueId); }
     static bool HasPart(int uniqueId) { return HasItem("part", uniqueId); }
     static bool HasMagicstone(int uniqueId) { return HasItem("magicstone", uniqueId); }
-    static bool HasTowerId(int towerId);                             // of the tower table
     static int Get_itemId(std::string_view category, int uniqueId);  // must exist; -1 for a record without id
     static int GetArtifactId(int uniqueId) { return Get_itemId("artifact", uniqueId); }
     static int Get_partId(int uniqueId);                              // -1 when missing
     static int GetMagicstoneId_byUniqueId(int uniqueId);              // -1 when missing
     static int Get_levelId(std::string_view category, int uniqueId);  // the item must exist
     static int Get_gradeId(std::string_view category, int uniqueId);  // -1 when missing
-    static void Set_levelId(std::string_view category, int uniqueId, int value);
-    static void Set_gradeId(std::string_view category, int uniqueId, int value);
     // The live record; a missing item gives an empty one that is not stored.
     static Record& Get_item_stats(std::string_view category, int uniqueId);
     static Record* GetDefaultTowerStats(int uniqueId);  // tower or life tower; nullptr when not owned
@@ -101,7 +98,6 @@ public:
     static Ids Get_uniqueIdsAll_inInventory(std::string_view category);
     static Ids Get_towerUniqueIdsAll_inMyItems() { return Get_uniqueIdsAll_inInventory("unit"); }
     static Ids Get_artifactUniqueIdsAllinInventory() { return Get_uniqueIdsAll_inInventory("artifact"); }
-    static Ids Get_myPartIdsAll() { return Get_uniqueIdsAll_inInventory("part"); }
     static Ids Get_myLifetowerIdsAll() { return Get_uniqueIdsAll_inInventory("lifetower"); }
     static Ids getMagicstoneUniqueIds_inMyItems() { return Get_uniqueIdsAll_inInventory("magicstone"); }
 
@@ -117,9 +113,6 @@ public:
     static Ids& Get_partUniqueIds(int deckId);  // for an empty deck five slots that are not stored
     static Ids& Get_partUniqueIds_currentDeck() { return Get_partUniqueIds(selected_deckId("part")); }
     static void Set_partUniqueId(int deckId, int slot, int uniqueId);
-    static void Set_partUniqueId_currentDeck(int slot, int uniqueId) {
-        Set_partUniqueId(selected_deckId("part"), slot, uniqueId);
-    }
     // For the next battles, which need no empty deck: while another has parts, that one stays or becomes the
     // selected one. Queues a save.
     static void Choose_partDeck(int deckId);
@@ -144,7 +137,6 @@ public:
 
     // ---- Seconds that a tower (by table id) spent in endless battles. No saves.
     static std::string Get_KEY_USED_TIME_TOWER(int towerId);
-    static int Get_usedTime_tower(int towerId);
     static void Increase_userTime_tower(int towerId, int seconds);
 
     // ---- Counters.
@@ -170,8 +162,6 @@ public:
     static void Set_adStamp(int value) { SetValue("AD_STAMP", value); }
     static int watchedAd_today() { return GetValue("WATCHED_AD_TODAY"); }
     static void Set_watchedAd_today(int value) { SetValue("WATCHED_AD_TODAY", value); }
-    static int count_review() { return GetValue("count_review"); }
-    static void Set_count_review(int value) { SetValue("count_review", value); }
     static void Set_reviewComplete() { SetValue("count_review", 5); }
     static int Get_count_nickname_changed() { return GetValue("count_nicknameChanged"); }
     static void Increase_count_nickname_changed();
@@ -179,7 +169,6 @@ public:
     // ---- Progress.
     static int Get_player_levelId() { return GetValue("level_id"); }
     static void Increase_player_levelId() { SetValue("level_id", GetValue("level_id") + 1); }
-    static void Set_player_levelId(int value) { SetValue("level_id", value); }
     static int Get_player_exp() { return GetValue("exp"); }
     static void Increase_player_exp(int amount) { SetValue("exp", GetValue("exp") + amount); }
     static void Decrease_player_exp(int amount) { SetValue("exp", GetValue("exp") - amount); }
@@ -209,7 +198,6 @@ public:
     static int Get_usageCount_slotLevelup_package_daily();
     static void Increase_usageCount_slotLevelup_package_daily();
     static void Reset_usageCount_slotLevelup_package_daily();
-    static const std::vector<std::string>& Get_conditionShopKeys() { return conditionShopKeys; }
     static std::string Get_conditionShopKey(int index);  // "" beyond the last
     static void Add_conditionShopKey(const std::string& key);
     static bool Remove_conditionShopKey(const std::string& key);  // whether it was there
@@ -250,7 +238,6 @@ public:
     // ---- Marks of new items; inventory "temp" is the temporary one. No saves. These sets, and those of the
     // days below, are live; a missing one gives an empty one that is not stored.
     static std::string Get_isNewKey(std::string_view itemType, std::string_view inventory = "");
-    static bool IsNew(std::string_view itemType, std::string_view inventory = "");
     static std::set<int>& Get_isNewIds(std::string_view itemType, std::string_view inventory = "");
     static void Add_isNew(std::string_view itemType, int id, std::string_view inventory = "");
     static void Clear_isNew(std::string_view itemType, std::string_view inventory = "");
@@ -273,7 +260,6 @@ public:
     static void SetQuest_state(int id, int state);
     static void SetQuest_increase(int id);
     static void SetQuest_reset(int id);
-    static void SetQuest_complete(int id);
     static int GetQuest_state_dailyMission();
     static void IncreaseQuest_state_dailyMission();
     static void ResetQuest_dailyMission();
@@ -362,6 +348,10 @@ public:
     static int Get_count(std::string_view key) { return GetValue(key); }
     static void Set_count(std::string_view key, int value) { SetValue(key, value); }
 
+    static bool HasTowerId(int towerId);  // of the tower table
+    static void Set_levelId(std::string_view category, int uniqueId, int value);
+    static void Set_gradeId(std::string_view category, int uniqueId, int value);
+    static Ids Get_myPartIdsAll() { return Get_uniqueIdsAll_inInventory("part"); }
     static void RemoveMagicstoneUniqueId_inInventory(int uniqueId);
     static float Get_item_stat(std::string_view category, int uniqueId,
                                std::string_view stat);  // -1 when missing
@@ -375,6 +365,9 @@ public:
     static bool isDeck(std::string_view deckType, int deckId);
     static int Get_towerUniqueId_inCurrentDeck(int slot);
     static int Get_artifactId_currentDeck(int slot);
+    static void Set_partUniqueId_currentDeck(int slot, int uniqueId) {
+        Set_partUniqueId(selected_deckId("part"), slot, uniqueId);
+    }
     static Ids& totemIds_currentDeck();  // must exist
     static int Get_totemId_currentDeck(int slot);
     static void Set_totemId_currentDeck(int slot, int totemId);  // queues no save
@@ -402,14 +395,21 @@ public:
     static void Set_count_sweep(int value) { SetValue("COUNT_SWEEP", value); }
     static int count_callnanoo() { return GetValue("COUNT_CALLNANOO"); }
     static void Set_count_callnanoo(int value) { SetValue("COUNT_CALLNANOO", value); }
+    static int Get_usedTime_tower(int towerId);
+    static int count_review() { return GetValue("count_review"); }
+    static void Set_count_review(int value) { SetValue("count_review", value); }
     static bool IsAbleReview() { return GetValue("count_review") < 3; }
     static void Clear_count_nickname_changed() { ClearValue("count_nicknameChanged"); }
 
+    static void Set_player_levelId(int value) { SetValue("level_id", value); }
     static int base_deco_id() { return GetValue("base_deco_id"); }
     static int selected_base_deco_id() { return GetValue("base_deco_id"); }
     static int base_level_id() { return GetValue("base_level_id"); }
     static void Reset_enhance();
 
+    static const std::vector<std::string>& Get_conditionShopKeys() { return conditionShopKeys; }
+    static bool IsNew(std::string_view itemType, std::string_view inventory = "");
+    static void SetQuest_complete(int id);
     static int GetCount_purchased_item(int itemId);
     static void SetCount_purchased_item(int itemId, int count);  // queues no save
     static const Ids& Get_rewardedIds_routineEvent() { return data_routine_event; }

@@ -18,7 +18,6 @@ public:
     using Grant = std::function<engine::Task<bool>(Reward_records, std::string receipt)>;
 
     static void Show_coupon(Grant callback);
-    static void Show_nickname(std::function<void()> callback);
     static void Hide();
 
     static int count_input_coupon();      // wrong codes in this series
@@ -47,6 +46,7 @@ private:
 
 public:
     // --- Nothing in the game calls these. ---
+    static void Show_nickname(std::function<void()> callback);
     static bool isShow() { return window.IsOpen(); }
 };
 

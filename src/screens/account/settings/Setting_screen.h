@@ -12,9 +12,9 @@ public:
     static const engine::OrderedMap<engine::Vec2>& res();  // sizes, by Setting_v::resType
 
     static void SetUI_btns();
-    static void Hide_resolution();
 
     // --- Nothing in the game calls these. ---
+    static void Hide_resolution();
     static void Toggle_vSync();  // is only noted
     static void Set_windowed();
     static void Set_full();
