@@ -162,7 +162,6 @@ std::span<const StepKind> worldSteps() {
     static constexpr StepKind kinds[] = {
         {"pass SECONDS", pass},
         {"clock DAY HOUR", setClock},
-        {"time-jump DAY HOUR", setClock},  // an older name
         {"network on|off|slow", network},
         {"server-fails COUNT [SERVICE]", serverFails},
         {"payment paid|cancelled|declined", payment},

@@ -15,7 +15,6 @@
 #include "progress/tutorial/Tutorial.h"
 
 namespace orvanthal {
-namespace {}  // namespace
 
 engine::Task<> Lobby_map::Press_battle() {
     OneAtATime run{isEntering};
