@@ -50,16 +50,17 @@ float valueOf(const Five& five, const Opponents& opponents) {
     constexpr float lateStart = 0.5f;
     float help = std::ranges::any_of(five, &Candidate::isEarly) ? 1 : lateStart;
     bool sees = false;
+    float slow = 0;  // the strongest counts: slows don't add up
     Opponents::Shares power{};
     for (const Candidate* tower : five) {
         sees |= tower->sense.reveals;
         if (tower->sense.income > 0) help *= 1.1f;
         help *= 1 + tower->sense.boost / 4;
-        if (tower->sense.damage <= 0) help *= 1 + tower->sense.slow / 2;
+        if (tower->sense.damage <= 0) slow = std::max(slow, tower->sense.slow);
         for (size_t group = 0; group < power.size(); ++group) power[group] += tower->power[group];
     }
     if (!sees) power[Opponents::hidden] = 0;
-    return help / opponents.Lack(power);
+    return help * (1 + slow / 2) / opponents.Lack(power);
 }
 
 }  // namespace

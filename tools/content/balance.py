@@ -86,7 +86,7 @@ def opening(stage, start_hp):
 
     As many as possible: each of them brings the next tower nearer.
     """
-    return max(4, round(OPENING_HIT_POINTS * expected_power(stage) / start_hp))
+    return max(3, round(OPENING_HIT_POINTS * expected_power(stage) / start_hp))
 
 
 def wave_seconds(stage):
