@@ -66,7 +66,9 @@ TEST_F(EnemyTest, ANinjaDodgesSomeArrowsAndNothingElse) {
         }
         return 2000 - ninja->stats->hp;
     };
-    EXPECT_NEAR(hitsOf("arrow"), 700, 50);
+    const float dodged = json_enemy::Get_dodge_byEnemyId("arrow", json_enemy::Get_id("ninja"));
+    EXPECT_GT(dodged, 0);
+    EXPECT_NEAR(hitsOf("arrow"), 1000 * (1 - dodged), 50);
     EXPECT_EQ(hitsOf("cannon"), 1000);
 }
 

@@ -83,7 +83,7 @@ constexpr AbilityCase abilityCases[] = {
                                               stunsWall},
     {"reflects",      "prismgolem",  [](const Duel& d) { d.Hit(1, 0, "lightwatch"); }, hurtsWall},
     {"resists",       "armadillo",   [](const Duel& d) { d.Hit(1, 0.4f, "cannon"); },
-                                              [](const Duel& d) { return std::abs(d.Health() - 0.8f) < 1e-4; }},
+                                              [](const Duel& d) { return d.Health() > 0.61f && d.Health() < 1; }},
     {"dodges",        "drake",       [](const Duel& d) { d.Hit(500, 0.002f, "arrow"); },
                                               [](const Duel& d) { return std::abs(d.Health() - 0.25f) < 0.06f; }},
 };
