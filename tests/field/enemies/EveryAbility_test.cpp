@@ -54,6 +54,11 @@ int hitsToACall(const Duel& d) { return d.enemy->stats->spawn_enemy.hits; }
 void hitUntilItCalls(const Duel& d) { d.Hit(hitsToACall(d)); }
 bool hurtsWall(const Duel& d) { return d.IsWallHurt(); }
 bool stunsWall(const Duel& d) { return d.IsWallStunned(); }
+constexpr float cannonball = 0.4f;  // of all hit points, before the table's share is taken off
+bool sparesCannonball(const Duel& d) {
+    const float resisted = json_enemy::Get_resist_byEnemyId("cannon", json_enemy::Get_id(d.enemy->enemy_key));
+    return resisted > 0 && std::abs(d.Health() - (1 - cannonball * (1 - resisted))) < 1e-4;
+}
 
 // Balloons that are shot down and bolts that are turned aside need their towers: see Shooters_test.cpp.
 // clang-format off
@@ -82,8 +87,8 @@ constexpr AbilityCase abilityCases[] = {
     {"stunsBack",     "thunderdrum", [](const Duel& d) { Enemy_buff_stun::Put_on(*d.enemy, 1, "stun"); },
                                               stunsWall},
     {"reflects",      "prismgolem",  [](const Duel& d) { d.Hit(1, 0, "lightwatch"); }, hurtsWall},
-    {"resists",       "armadillo",   [](const Duel& d) { d.Hit(1, 0.4f, "cannon"); },
-                                              [](const Duel& d) { return d.Health() > 0.61f && d.Health() < 1; }},
+    {"resists",       "armadillo",   [](const Duel& d) { d.Hit(1, cannonball, "cannon"); },
+                                              sparesCannonball},
     {"dodges",        "drake",       [](const Duel& d) { d.Hit(500, 0.002f, "arrow"); },
                                               [](const Duel& d) { return std::abs(d.Health() - 0.25f) < 0.06f; }},
 };
