@@ -139,6 +139,31 @@ class Mistakes(unittest.TestCase):
                 row = next(row for row in self.content.tables[sheet] if row["id"] == row_id)
                 self.assertIn(message, "\n".join(self.problems_with(row, column, cell)))
 
+    def test_what_would_be_paid_or_used_up_for_nothing_is_named(self):
+        cases = (
+            ("unit", "0", "atk", "0", "must be more than 0"),
+            ("unit", "7", "range", "", "no enemy would ever be near enough"),
+            ("unit", "0", "hp", "", "must not be empty"),
+            ("resource", "35", "result_amount", "", "used up for nothing"),
+            ("resource", "10", "fusion_price", "0", "used up for nothing"),
+            ("resource", "10", "fusion_result", "", "used up for nothing"),
+            ("shop", "20", "reward", "", "nobody would get anything"),
+            ("shop", "20", "price_amount", "0", '"0" is no price'),
+            ("product", "condition_box_unit", "price_amount", "", '"" is no price'),
+            ("chainpack", "2", "price_amount", "", '"" is no price'),
+            ("routine_event", "0", "price", "0", "must be more than 0"),
+        )
+        for sheet, row_id, column, cell, message in cases:
+            with self.subTest(sheet=sheet, row=row_id, column=column):
+                row = next(row for row in self.content.tables[sheet] if row["id"] == row_id)
+                found = self.problems_with(row, column, cell)
+                self.assertTrue(any(row.at(column) in line and message in line for line in found), found)
+
+    def test_a_zero_that_the_stages_divide_by_ends_nothing(self):
+        enemies = [row | {"move_speed": "0", "hp_weight": "0", "group": "0"} for row in self.content.tables["enemy"]]
+        chapters = [self.content.chapters[0] | {"toughness": ",".join("0" * 10)}]
+        self.assertEqual(len(list(normal_stages(chapters, Folk(enemies)))), 10)
+
     def test_starters_open_a_chapter_whose_own_openers_nobody_has_met(self):
         chapters = [self.content.chapters[0] | {"opening": "3"}]
         first = next(normal_stages(chapters, Folk(self.content.tables["enemy"])))

@@ -1,7 +1,8 @@
 """Mistakes in towers, stages and skills that only show in a battle."""
 
-from .rules import ELEMENTS, GRADES
-from .sources import to_number
+from .bonuses import COLUMNS
+from .rules import ELEMENTS, GRADES, STATS
+from .sources import percent, to_number
 from .stages import ENDLESS_GUESTS
 
 STAGE_SHEETS = ("wave_infinite", "wave_test", "wave_tiny", "wave_boss")
@@ -75,6 +76,11 @@ def check_pause(tower, problems):
 
 
 def check_tower(tower, problems):
+    if tower["range_type"] != "none" and to_number(tower["range"]) == 0:
+        problems.add(tower.at("range"), "must be more than 0: no enemy would ever be near enough")
+    for column in (COLUMNS.get(stat, stat) for stat in STATS):
+        if tower.get(column) and not (percent(tower[column]) or to_number(tower[column], 1)):
+            problems.add(tower.at(column), "must be more than 0; leave it empty where the tower has none")
     if not tower["limit_install"].isdigit() or int(tower["limit_install"]) < 1:
         problems.add(tower.at("limit_install"), "the draft never offers a tower without cards")
     for grade in range(1, 7):

@@ -12,11 +12,14 @@ from .maps.stages import check_stage_maps
 from .named_in_code import check_named_in_code, check_texts_in_code
 from .sheets import CHAPTERS, NOTICES, SHEETS
 from .prices import check_prices
-from .sources import files
+from .sources import files, to_number
 from .texts import check_languages
 
 TEXT_NAME = re.compile(r"[a-z][A-Za-z0-9]*")
 TEXT_IN_TEMPLATE = re.compile(r'\btext="([^"]+)"')
+
+# What the starter pack and the second row of the season pass give.
+GOODS_IN_CODE = ("70", "seasonpass")
 
 CONFIGURATION = {
     "VERSION_MIN": float, "VERSION_COUPON": float, "UPLOAD_DELAY_SEC": float,
@@ -32,7 +35,8 @@ def check(content, problems):
     check_sheet(NOTICES, content.notices, content, problems)
     for name, rows in content.tables.items():
         check_sheet(SHEETS[name], rows, content, problems)
-    check_shop_prices(content, problems)
+    check_sales(content, problems)
+    check_yield(content, problems)
     check_store(content, problems)
     check_prices(content, problems)
     check_assets(content, problems)
@@ -76,11 +80,26 @@ def check_unique(rows, columns, problems):
             first.setdefault(row[column], row)
 
 
-def check_shop_prices(content, problems):
-    """The column also holds the keys of store products; a price that is no number would be 0."""
-    for row in content.rows("shop"):
-        if row["price_type"] in ("gem", "diamond") and not row["price_amount"].isdigit():
-            problems.add(row.at("price_amount"), f'"{row["price_amount"]}" is no price')
+def check_sales(content, problems):
+    """To the game an empty or misspelt cell is 0: somebody would pay for nothing, or pay nothing."""
+    for sheet, goods in (("shop", "reward"), ("product", "reward_0"), ("chainpack", "reward_0")):
+        for row in content.rows(sheet):
+            price = row["price_amount"]
+            if row["price_type"] in ("gem", "diamond") and not (price.isdigit() and int(price)):
+                problems.add(row.at("price_amount"), f'"{price}" is no price')
+            is_advert = sheet == "product" and row["price_type"] == "ad"
+            if not row[goods] and not is_advert and row["id"] not in GOODS_IN_CODE:
+                problems.add(row.at(goods), "must not be empty: nobody would get anything")
+
+
+def check_yield(content, problems):
+    """What opening a box and melting a material need, lest they are used up for nothing."""
+    for row in content.rows("resource"):
+        for column in {"box": ["result_amount"], "material": ["fusion_price", "result_amount"]}.get(row["type"], ()):
+            if to_number(row[column].split("~")[0]) == 0:
+                problems.add(row.at(column), "must be more than 0, or it is used up for nothing")
+        if row["type"] == "material" and not row["fusion_result"]:
+            problems.add(row.at("fusion_result"), "must not be empty, or it is used up for nothing")
 
 
 def check_store(content, problems):

@@ -78,5 +78,5 @@ def owned_upgrades(words):
 def owned_upgrade(upgrade_id, key, stat, percent, words):
     return {"id": upgrade_id, "use": 1, "key": key, "stat_key": stat,
             "stat_amount": f"{percent:g}%", "price": "",
-            "label_name_id": words[stat],
+            "label_name_id": words.get(stat, ""),
             "label_desc_id": FIRST_STAT_DESC + STATS.index(stat)}

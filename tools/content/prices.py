@@ -4,7 +4,7 @@ import re
 from collections import Counter
 
 from .generated import goods_of
-from .sources import read_text, to_number
+from .sources import divisor, read_text, to_number
 
 # What can be bought as often as one likes. Everything else is there once a day, or for a while.
 STANDING = {"1", *map(str, range(10, 16)), *map(str, range(20, 26)), "61", "62", "64", "65", "66"}
@@ -58,7 +58,7 @@ def check_event(content, problems):
     in_shop = {tuple(counted(goods_of(row), resources).items()): to_number(row["price_amount"])
                for row in content.rows("shop") if row["price_type"] == "gem" and row["id"] in STANDING}
     stall = content.rows("routine_event")
-    gems = [to_number(row["reward_amount"]) / to_number(row["price"], 1) for row in stall if row["reward_key"] == "gem"]
+    gems = [to_number(row["reward_amount"]) / divisor(row["price"]) for row in stall if row["reward_key"] == "gem"]
     for row in stall:
         price = in_shop.get(((row["reward_key"], 1),))
         if gems and price and to_number(row["price"]) * max(gems) > price * to_number(row["reward_amount"]):

@@ -75,7 +75,7 @@ SHEETS = {
         "label_name_id": NAME,
     }),
     "unit": Sheet({
-        "id": ID, "use": USE, "hp": positive, "atk": number, "range": number, "atk_cool": number,
+        "id": ID, "use": USE, "hp": needed(positive), "atk": number, "range": number, "atk_cool": number,
         "move_speed": number, "cool_produce": positive, "cool_install": number,
         "cool_spawn": positive, "crit_chance": chance, "enemy_slow": chance, "stun": number,
         "produce_life": number, "bounce_chance": chance, "bullet_count": number,
@@ -110,7 +110,7 @@ SHEETS = {
         "atk_weight": needed(number), "hp_weight": needed(positive), "cool_atk": needed(positive),
         "refraction": refers("unit", "tower_key"), "boss": anything, "air": anything,
         "underground": anything, "phase": unused, "shift": anything, "cloaking": anything,
-        "passive_cloaking": anything, "egg": anything, "group": whole, "teleport": teleport,
+        "passive_cloaking": anything, "egg": anything, "group": count, "teleport": teleport,
         "spawn_born": spawn(0), "spawn_die": spawn(0), "spawn_hit": spawn(1),
         "heal": heal, "slowdown": amount, "shoot": anything,
         "immunity": with_chance(one_of("ice", "knockback", "portal", "stun", "slow", "punch")),
@@ -176,7 +176,7 @@ SHEETS = {
     "routine_event": Sheet({
         "id": ID, "reward_key": needed(gift("key")), "label_name_id": NAME,
         "reward_amount": needed(count), "reward_limit": needed(whole),
-        "season": needed(list_of(one_of("1", "2", "3", "4"))), "price": needed(whole),
+        "season": needed(list_of(one_of("1", "2", "3", "4"))), "price": needed(count),
     }),
     "rank": Sheet({"channel": ID, "date": needed(date), "name_id": NAME}, key="channel"),
     "routine_event_quest": Sheet({

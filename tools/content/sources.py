@@ -132,6 +132,11 @@ def to_number(cell, otherwise=0):
         return otherwise
 
 
+def divisor(cell, usual=1):
+    """The cell as a number that something is divided by."""
+    return to_number(cell) or usual
+
+
 def percent(cell):
     """15% as 0.15; a plain amount counts as no rate."""
     return to_number(cell[:-1]) / 100 if cell.endswith("%") else 0

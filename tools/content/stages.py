@@ -1,7 +1,7 @@
 """Lays out the stages: `hosted/chapters.csv` says who comes, `balance.py` how strong they are."""
 
 from . import balance
-from .sources import to_number
+from .sources import divisor, to_number
 
 USUAL_SPEED = 80
 # The fewer towers reach them, or keep hold of them, the more each counts.
@@ -18,11 +18,11 @@ class Folk:
     """What the enemy table says about a mix of enemies, given their ids."""
 
     def __init__(self, rows):
-        self.sizes = {row["id"]: to_number(row["group"], 1) for row in rows}
-        self.speeds = {row["id"]: to_number(row["move_speed"], USUAL_SPEED) / USUAL_SPEED for row in rows}
+        self.sizes = {row["id"]: divisor(row["group"]) for row in rows}
+        self.speeds = {row["id"]: divisor(row["move_speed"], USUAL_SPEED) / USUAL_SPEED for row in rows}
         self.efforts = {row["id"]: max((factor for way, factor in HARD_TO_HIT.items() if row[way]), default=1)
                         for row in rows}
-        self.weights = {row["id"]: to_number(row["hp_weight"], 1) * self.speeds[row["id"]] * self.efforts[row["id"]]
+        self.weights = {row["id"]: divisor(row["hp_weight"]) * self.speeds[row["id"]] * self.efforts[row["id"]]
                         for row in rows}
         ids = {row["enemy_key"]: row["id"] for row in rows}
         for row in rows:
@@ -174,7 +174,7 @@ def stage_cells(number, strength, map_id, fixed):
 def crowd_cells(strength, first_enemies, enemies, folk, toughness):
     """The crowd shares the hit points of its stage, which is as hard with one kind of enemy as with another."""
     fewest, most = balance.enemies(strength)
-    start_hp = round(balance.hit_points(strength) / folk.weight(enemies) * to_number(toughness, 1), 2)
+    start_hp = round(balance.hit_points(strength) / folk.weight(enemies) * divisor(toughness), 2)
     if strength < balance.LEARNING_STAGES:
         fewest = min(fewest, balance.opening(strength, start_hp))
     return {
