@@ -1,6 +1,7 @@
 """The content packer must name every mistake that a designer can make, and where it is."""
 
 import base64
+import csv
 import gzip
 import json
 import os
@@ -212,31 +213,28 @@ class Files(unittest.TestCase):
 
     def test_a_broken_source_is_named_and_ends_nothing(self):
         cases = (
-            ("hosted/tables/enemy.csv", "hp_weight", "heaviness", "columns missing: hp_weight"),
-            ("hosted/tables/enemy.csv", ",58,2,2.6,", ",58,2,heavy,", '"heavy" is no number'),
-            ("hosted/tables/enhance.csv", "%,", "%%,", "neither a number nor a percentage"),
-            ("hosted/chapters.csv", ",opening,", ",start,", "columns missing: opening"),
-            ("hosted/chapters.csv", '"2,1"', "", "column specials: must not be empty"),
-            ("hosted/chapters.csv", ",135,", ",,", "no player ever meets this enemy"),
-            ("hosted/notice/notice.csv", "2026.12.1,", "1 Dec,", '"1 Dec" is no date'),
-            ("hosted/texts/ui_shell.csv", ",tryAgainLater,", ",try later,", '"try later" is no name'),
-            ("hosted/texts/ui_shell.csv", ",tryAgainLater,", ",quit,", '"quit"'),
-            ("hosted/config/live.json", "{", "", "not valid JSON"),
-            ("hosted/server/rules.json", '"count"', '"list"', '"list" is no right'),
-            ("hosted/server/rules.json", '"whole"', '"half"', '"half" is no kind of field'),
+            ("hosted/tables/enemy.csv", edit, ("hp_weight", "heaviness"), "columns missing: hp_weight"),
+            ("hosted/tables/enemy.csv", fill, ("hp_weight", "heavy"), '"heavy" is no number'),
+            ("hosted/tables/enhance.csv", fill, ("stat_amount", "2%%"), "neither a number nor a percentage"),
+            ("hosted/chapters.csv", edit, (",opening,", ",start,"), "columns missing: opening"),
+            ("hosted/chapters.csv", fill, ("specials", ""), "column specials: must not be empty"),
+            ("hosted/chapters.csv", fill, ("midboss", ""), "no player ever meets this enemy"),
+            ("hosted/notice/notice.csv", fill, ("date", "1 Dec"), '"1 Dec" is no date'),
+            ("hosted/texts/ui_shell.csv", edit, (",tryAgainLater,", ",try later,"), '"try later" is no name'),
+            ("hosted/texts/ui_shell.csv", edit, (",tryAgainLater,", ",quit,"), '"quit"'),
+            ("hosted/config/live.json", edit, ("{", ""), "not valid JSON"),
+            ("hosted/server/rules.json", edit, ('"count"', '"list"'), '"list" is no right'),
+            ("hosted/server/rules.json", edit, ('"whole"', '"half"'), '"half" is no kind of field'),
         )
-        for name, before, after, message in cases:
+        for name, spoil, words, message in cases:
             with self.subTest(name=name, message=message), tempfile.TemporaryDirectory() as folder:
                 root = Path(folder)
                 shutil.copytree(ROOT / "hosted", root / "hosted")
                 shutil.copytree(ROOT / "assets/texts", root / "assets/texts")
-                text = (root / name).read_text("utf-8")
-                self.assertIn(before, text)
-                (root / name).write_text(text.replace(before, after, 1), "utf-8")
+                spoil(root / name, *words)
                 problems = Problems()
                 check(Content(root, problems), problems)
                 self.assertIn(message, "\n".join(problems.found))
-
 
     def test_one_cause_is_said_once_although_hundreds_of_rows_miss_it(self):
         def rename(path):
@@ -265,7 +263,19 @@ class Files(unittest.TestCase):
 
 
 def edit(path, before, after):
-    path.write_text(path.read_text("utf-8").replace(before, after, 1), "utf-8")
+    text = path.read_text("utf-8")
+    assert before in text, f"{path.name} lacks {before}"
+    path.write_text(text.replace(before, after, 1), "utf-8")
+
+
+def fill(path, column, cell):
+    """Writes the same cell into every row."""
+    with path.open(encoding="utf-8", newline="") as file:
+        rows = list(csv.DictReader(file))
+    with path.open("w", encoding="utf-8", newline="") as file:
+        writer = csv.DictWriter(file, rows[0])
+        writer.writeheader()
+        writer.writerows(row | {column: cell} for row in rows)
 
 
 class Packed(unittest.TestCase):

@@ -15,7 +15,7 @@ TABLE_VERSION = 7560
 
 # What devices call the languages.
 LANGUAGE_CODES = dict(zip(LANGUAGES, (
-    "en", "ko", "ja", "zh-Hant", "zh", "th", "vi", "id", "es", "pt", "ru", "de", "fr")))
+    "en", "ko", "ja", "zh-Hant", "zh", "th", "vi", "id", "es", "pt", "ru", "de", "fr"), strict=True))
 
 
 def write(content, folder):

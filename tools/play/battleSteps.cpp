@@ -16,6 +16,7 @@
 #include "battle/hud/TimerBattle.h"
 #include "battle/map/Map.h"
 #include "battle/units/Units.h"
+#include "data/battle/json_unit.h"
 #include "enemies/Enemies.h"
 #include "enemies/Enemy.h"
 #include "lobby/map/Lobby_map.h"
@@ -130,12 +131,20 @@ void lift(const Words& w) {
 
 void release(const Words&) { Finger::Up(); }
 
+std::string whyRefused(int towerId) {
+    if (Battle::tower_point < json_unit::price_spawn(towerId)) return "too few tower points";
+    if (Battle_deck::isHoveringCancel) return "it was dropped back into the hand";
+    return "something stands there, or nobody may build there";
+}
+
 void build(const Words& w) {
     const size_t before = Units::units.size();
     lift(w);
+    const std::string reason = whyRefused(toWhole(w[1]));
     Finger::Up();
     const bool stands = Units::units.size() > before;
-    Player::Expect(stands == (w.size() == 4), stands ? "the tower stands" : "the tower was refused");
+    Player::Expect(stands == (w.size() == 4),
+                   stands ? "the tower stands" : "the tower was refused: " + reason);
 }
 
 void touchMap(const Words& w) {

@@ -6,6 +6,7 @@
 #include "StepKind.h"
 #include "app/state/states.h"
 #include "app/windows/Toast.h"
+#include "data/battle/json_unit.h"
 #include "data/progress/json_tutorial.h"
 #include "data/texts/json_notice.h"
 #include "items/generators/ItemManager_generator.h"
@@ -98,6 +99,11 @@ int addItem(const std::string& kind, int id, int grade) {
 
 void hasItem(const Words& w) { addItem(w[1], toWhole(w[2]), w.size() > 3 ? toWhole(w[3]) : 0); }
 
+void hasTowers(const Words& w) {
+    const SaveBatch batch;
+    for (const int id : json_unit::ids_unit) addItem("tower", id, toWhole(w[2]));
+}
+
 void hasMany(const Words& w) {
     const SaveBatch batch;
     for (int left = toWhole(w[2]); left > 0; --left) addItem(w[3], toWhole(w[4]), toWhole(w[5]));
@@ -139,6 +145,7 @@ std::span<const StepKind> veteranSteps() {
         {"has level LEVEL", hasLevel},
         {"has wallet KEY AMOUNT", hasWallet},
         {"has tower|lifetower|part|magicstone ID [GRADE]", hasItem},
+        {"has towers GRADE", hasTowers},
         {"has many COUNT tower|part|artifact|magicstone ID GRADE", hasMany},
         {"has equipped ID", hasEquipped},
         {"has deck ID ID ID ID ID", hasDeck},

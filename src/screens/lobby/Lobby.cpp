@@ -190,7 +190,7 @@ void Lobby::Refresh() {
 // Each feature knows best whether its button needs a mark.
 void Lobby::Check_new() {
     Notice::Check_new();
-    Lobby_shop::Check_new();
+    Lobby_shop::Check_new();  // no mark shows its answer yet
     Lobby_inventory::Check_new().Detach();
     Dialog_adStamp::Check_new();
     Dialog_packageZandor::Check_new();

@@ -36,8 +36,10 @@ void doDeedsOf(const QuestGoal& goal) {
         {"openbox_unit", Quest::Check_openbox_unit},
         {"openbox_magicstone", Quest::Check_openbox_magicstone},
         {"openbox_part", Quest::Check_openbox_part}};
+    const auto deed = deeds.find(goal.progress_type);
+    ASSERT_NE(deed, deeds.end()) << "tell this test how a player does \"" << goal.progress_type << '"';
     const SaveBatch batch;
-    for (int i = 0; i < goal.progress_max; ++i) deeds.at(goal.progress_type)();
+    for (int i = 0; i < goal.progress_max; ++i) deed->second();
 }
 
 }  // namespace
