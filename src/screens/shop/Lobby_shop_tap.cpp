@@ -107,7 +107,11 @@ void Lobby_shop_tap::SetUI_labels() {
 
 engine::Task<> Lobby_shop_tap::SetUI_items() {
     for (const auto& [id, cell] : Lobby_shop::obj_shopItems) {
-        if (!json_shop::hasId(id) || json_shop::category(id) != focusedTap) continue;
+        if (!json_shop::hasId(id)) {
+            cell->SetActive(false);  // taken out of the table
+            continue;
+        }
+        if (json_shop::category(id) != focusedTap) continue;
         const bool isOnSale = co_await ShopOffer::IsOnSale(id);
         cell->SetActive(isOnSale);
         if (!cell->IsActive()) continue;
