@@ -96,7 +96,6 @@ void Battle_cardSelect::Close() {
 }
 
 void Battle_cardSelect::SetUI(const std::vector<std::string>& cards) {
-    offer = cards;
     selectedCards.clear();
     engine::Node& items = window.Get("items");
     items.DestroyChildren();
@@ -144,8 +143,7 @@ void Battle_cardSelect::SetUI_btnSubmit() {
 void Battle_cardSelect::SetUI_btnRedraw() {
     const bool isFree = freeRedrawsLeft() > 0;
     engine::Node& button = window.Get("btns/btn_redraw");
-    button.SetActive(!isUsedRefresh && selectType != "first" && (isFree || advertRedrawsLeft() > 0) &&
-                     Battle_cardSelect_picker::Has_others(offer));
+    button.SetActive(!isUsedRefresh && selectType != "first" && (isFree || advertRedrawsLeft() > 0));
     button.Get("icon").SetActive(false);
     button.Get("icon_ad").SetActive(!isFree && !iap::isPurchased_removead);
     button.Get<engine::Text>("t_amount").SetText("");
@@ -203,7 +201,7 @@ void Battle_cardSelect::Process_redraw(std::string_view type) {
     if (!window.IsOpen()) return;  // an advert may pay out after the player has taken a card
     if (type == "ad") ++Battle::countChangeCards_ad;
     if (type == "free") ++Battle::countChangeCards_free;
-    SetUI(Battle_cardSelect_picker::Get_otherCards(offer));
+    SetUI(Battle_cardSelect_picker::GenerateCards(selectType));
 }
 
 }  // namespace orvanthal

@@ -40,7 +40,6 @@ private:
     static std::string Description();
     static bool Lacks_arrowTower();
 
-    static inline std::vector<std::string> offer;
     static inline Window window{"dialog_cardSelector", "dialog_cardSelect"};
     static inline SpeedHold hold;
 };

@@ -53,13 +53,6 @@ engine::IdMap<Cards> upgradesLeftBySlot() {
     return cards;
 }
 
-Cards allLeftBut(const Cards& known) {
-    Cards cards = towersLeft();
-    for (const auto& [slot, upgrades] : upgradesLeftBySlot()) appendCards(cards, upgrades);
-    std::erase_if(cards, [&](const std::string& card) { return std::ranges::count(known, card) > 0; });
-    return cards;
-}
-
 // Bosses don't count: power cards don't touch them.
 bool stageHasEnemiesOf(std::string_view moveType) {
     const std::string table = Battle::stage.table();
@@ -88,24 +81,6 @@ Cards Battle_cardSelect_picker::GenerateCards(std::string_view type) {
     if (type == "random" && Has_offer()) return Get_selectableCards(cardsOnOffer);
     return {};
 }
-
-Cards Battle_cardSelect_picker::Get_otherCards(const Cards& before) {
-    Cards cards = GenerateCards("random");
-    const Cards others = allLeftBut(before);
-    const auto isOther = [&](const std::string& card) { return std::ranges::count(others, card) > 0; };
-    if (others.empty() || std::ranges::any_of(cards, isOther)) return cards;
-
-    // It takes the place of one like it, so that no two upgrades have the same slot number.
-    const Card fresh = Card::Read(someOf(others, 1).front());
-    const auto like = std::ranges::find_if(cards, [&](const std::string& key) {
-        const Card card = Card::Read(key);
-        return card.kind == fresh.kind && card.slot == fresh.slot;
-    });
-    (like == cards.end() ? cards.front() : *like) = fresh.Key();
-    return cards;
-}
-
-bool Battle_cardSelect_picker::Has_others(const Cards& before) { return !allLeftBut(before).empty(); }
 
 bool Battle_cardSelect_picker::Has_offer() { return !towersLeft().empty() || !upgradesLeftBySlot().empty(); }
 

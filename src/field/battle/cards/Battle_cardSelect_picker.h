@@ -14,10 +14,6 @@ public:
     static Cards GenerateCards(std::string_view type);
     static bool Has_offer();  // whether a paid draft would hold any card
 
-    // A redraw brings at least one card that wasn't on offer before, if there is any.
-    static Cards Get_otherCards(const Cards& before);
-    static bool Has_others(const Cards& before);
-
     static Cards Get_towerCardsAll();
     static Cards Get_selectableCards(int amount);
     static Cards Get_towerCards(int amount);

@@ -147,25 +147,17 @@ TEST_F(Draft, RedrawsOnceADraftAndALateAdvertChangesNothing) {
     EXPECT_FLOAT_EQ(engine::Clock::Scale(), 1);
 }
 
-TEST_F(Draft, ARedrawBringsSomethingElseWhileThereIsAny) {
-    KeepInDeck({0, 6, 7});
+TEST_F(Draft, ARedrawBeforeTheFirstTowerStandsBringsTowersOnly) {
     BeginWithoutCards();
-    EXPECT_FALSE(Picker::Has_others(Picker::GenerateCards("random"))) << "three towers, and no upgrades yet";
-    Battle_deck::AddCards({Card::Tower(Owned(0)).Key(), Card::Tower(Owned(6)).Key()});
-    for (int placed = 0; placed < 25; ++placed) {
-        for (int i = 0; i < 20; ++i) {
-            const Picker::Cards before = Picker::GenerateCards("random");
-            Picker::Cards cards = Picker::Get_otherCards(before);
-            EXPECT_EQ(cards.size(), 3u);
-            std::set<int> slots;
-            for (const std::string& key : cards) {
-                const Card card = Card::Read(key);
-                EXPECT_TRUE(card.kind != Card::Kind::Upgrade || slots.insert(card.slot).second) << key;
-            }
-            std::erase_if(cards, [&](const auto& key) { return std::ranges::count(before, key) > 0; });
-            EXPECT_FALSE(cards.empty()) << placed << " towers";
+    Battle_deck::AddCards({Card::Tower(Owned(0)).Key(), Card::Tower(Owned(6)).Key()});  // and their upgrades
+    for (int i = 0; i < 20; ++i) {
+        Battle_cardSelect::Show_cards("random");
+        Battle_cardSelect::Process_redraw("free");
+        for (const engine::Node* item : Offer()) {
+            EXPECT_EQ(Card::Read(item->Name()).kind, Card::Kind::Tower) << item->Name();
         }
-        Build(6, {0, 0});
+        EXPECT_EQ(Offer().size(), 3u);
+        Battle_cardSelect::Hide();
     }
 }
 
