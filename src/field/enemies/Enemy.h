@@ -72,7 +72,6 @@ public:
 
     // `from` is the key of a tower, or a word like "skill".
     void TakeDamage(float damage, std::string_view from, bool isCritic);
-    bool CanBeHurt() const;  // neither just born nor hidden after a hit
     void Process_takeDamage(const Hit& hit);
     void Process_die();
     void Die() { Process_die(); }

@@ -71,10 +71,6 @@ void Enemy::TakeDamage(float damage, std::string_view from, bool isCritic) {
     Enemy_heal::Heal(*this, from);
 }
 
-bool Enemy::CanBeHurt() const {
-    return !isDead && invincibleTime <= 0 && !(stats->has_cloaking() && stats->is_cloaking);
-}
-
 void Enemy::Process_takeDamage(const Hit& hit) {
     stats->hp -= hit.damage;
     if (stats->has_slowdown()) {

@@ -39,7 +39,7 @@ void Battle_deck_item::SetUI() {
     SetUI_able();
 }
 
-void Battle_deck_item::SetUI_able() { GetNode().Get("dis").SetActive(!IsAffordable() || !IsOfUse()); }
+void Battle_deck_item::SetUI_able() { CardFace::Show_able(GetNode(), CardFace::Price(card)); }
 
 bool Battle_deck_item::IsAffordable() const { return Battle::tower_point >= CardFace::Price(card); }
 

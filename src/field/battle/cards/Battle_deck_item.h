@@ -23,7 +23,6 @@ protected:
     void Bind(const Card& shown);
     bool IsAffordable() const;
 
-    virtual bool IsOfUse() const { return true; }  // at this moment
     virtual int Amount() const = 0;
     virtual void Press() = 0;
     virtual void Floating(int /*fingerId*/) {}

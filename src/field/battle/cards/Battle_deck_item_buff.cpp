@@ -53,30 +53,10 @@ void Battle_deck_item_buff::SetUI() {
     grade.Get<engine::Image>().SetColor(tool::GetGradeColor(-1));
 }
 
-void Battle_deck_item_buff::update() {
-    Battle_deck_item::update();
-    SetUI_able();  // enemies come and go
-}
-
-bool Battle_deck_item_buff::IsOfUse() const {
-    const std::string& key = json_buffcard::Get_skillKey(id);
-    if (key.starts_with("towerpoint_")) return Battle::tower_point < Battle::tower_point_max;
-    const bool hurts = key.starts_with("hpdown_");
-    if (!hurts && !key.starts_with("stun_") && !key.starts_with("enemyslow_")) return true;
-    const auto isOpenTo = [&](const Enemy& enemy) {
-        return hurts ? enemy.CanBeHurt()
-                     : !enemy.stats->has_penetration();  // those float on at their own pace
-    };
-    const auto* enemies = v::trSystem().Find<Enemies>();
-    return enemies && std::ranges::any_of(enemies->active_enemies, [&](const auto& entry) {
-               return IsTarget(*entry.second) && isOpenTo(*entry.second);
-           });
-}
-
 int Battle_deck_item_buff::Amount() const { return Battle_deck::buff_cards_current.At(id); }
 
 void Battle_deck_item_buff::Press() {
-    if (Battle::isPause || !IsAffordable() || !IsOfUse()) return;
+    if (Battle::isPause || !IsAffordable()) return;
     Battle_towerPoint::Decrease_towerPoint(json_buffcard::Get_price(id));
     Sound::Playsfx("click");
     Act();
@@ -98,15 +78,13 @@ void Battle_deck_item_buff::Act() {
     if (key.starts_with("remove_tower_")) ++Battle::count_remove_card;
 }
 
-bool Battle_deck_item_buff::IsTarget(const Enemy& enemy) const {
-    const std::string& wanted = json_buffcard::Get_targetEnemykey(id);
-    if (enemy.stats->has_boss()) return false;
-    return wanted == "ground" ? enemy.stats->is_ground() : wanted != "air" || enemy.stats->is_air();
-}
-
 std::vector<engine::Ref<Enemy>> Battle_deck_item_buff::Targets() const {
+    const std::string& wanted = json_buffcard::Get_targetEnemykey(id);
     std::vector<engine::Ref<Enemy>> targets = Enemies::Get_enemiesAll();
-    std::erase_if(targets, [&](const engine::Ref<Enemy>& enemy) { return !IsTarget(*enemy); });
+    std::erase_if(targets, [&](const engine::Ref<Enemy>& enemy) {
+        return enemy->stats->has_boss() || (wanted == "ground" && !enemy->stats->is_ground()) ||
+               (wanted == "air" && !enemy->stats->is_air());
+    });
     return targets;
 }
 

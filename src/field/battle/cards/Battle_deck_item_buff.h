@@ -9,16 +9,14 @@ namespace orvanthal {
 
 class Enemy;
 
-// A power card in the hand: a tap pays for it and lets it act at once. It stays dim, and can't be played, as
-// long as it would do nothing.
+// A power card in the hand: a tap pays for it and lets it act at once. It is spent
+// even if it reaches nobody.
 class Battle_deck_item_buff final : public Battle_deck_item {
 public:
     void Init(int buffId);
     void SetUI() override;
-    void update() override;
 
 private:
-    bool IsOfUse() const override;
     int Amount() const override;
     void Press() override;
 
@@ -29,7 +27,6 @@ private:
     void Add_towerPoint();
     void Set_IncreaseTowerAtk();
     void Spawn_enemy();
-    bool IsTarget(const Enemy& enemy) const;
     std::vector<engine::Ref<Enemy>> Targets() const;
 
     int id = 0;

@@ -199,47 +199,12 @@ TEST_F(Hand, PowerCardsReachTheirKindOfEnemyAndSpareBosses) {
     EXPECT_EQ(Battle_deck::trContent().ChildCount(), 2) << "the draw button and the arrow tower";
 }
 
-TEST_F(Hand, APowerCardIsKeptAsLongAsItWouldDoNothing) {
-    const auto find = [](std::string_view key) {
-        for (const auto& [id, row] : json_buffcard::data) {
-            if (row.skill_key == key) return Card::Buff(id);
-        }
-        return Card();
-    };
-    const Card points = find("towerpoint_0"), yawn = find("stun_all_0");
-    const auto isPlayed = [](const Card& card) {
-        GameRun::Pass(0.1f);
-        const bool isDim = Item(card).Get("dis").IsActive();
-        Item(card).Get<engine::Button>().Press();
-        const bool isGone = !Battle_deck::buff_cards_current.Contains(card.id);
-        EXPECT_NE(isDim, isGone) << card.Key();
-        return isGone;
-    };
-    Give(points);
-    Give(yawn);
-    EXPECT_FALSE(isPlayed(points)) << "no room for more points";
-    EXPECT_FALSE(isPlayed(yawn)) << "no enemies";
-    EXPECT_EQ(Battle::tower_point, 10);
+TEST_F(Hand, APowerCardThatReachesNobodyIsSpentAllTheSame) {
     v::trSystem().Get<Enemies>().Spawn(0, {0, 60});
-    EXPECT_TRUE(isPlayed(yawn));
-    EXPECT_TRUE(isPlayed(points));
-
-    v::trSystem().Get<Enemies>().Get_enemiesAll().front()->Die();
-    const auto ghost = v::trSystem().Get<Enemies>().Spawn(json_enemy::Get_id("ghost"), {0, 60});
-    GameRun::Pass(1);
-    const Card pinprick = find("hpdown_all_0");
-    Give(pinprick);
-    Battle::tower_point = 10;
-    ghost->Set_cloaking(true);
-    EXPECT_FALSE(isPlayed(pinprick)) << "it is hidden";
-    ghost->Set_cloaking(false);
-    EXPECT_TRUE(isPlayed(pinprick));
-
-    v::trSystem().Get<Enemies>().Get_enemiesAll().front()->Die();
-    v::trSystem().Get<Enemies>().Spawn(json_enemy::Get_id("phantom"), {0, 60});
-    Give(yawn);
-    Battle::tower_point = 10;
-    EXPECT_FALSE(isPlayed(yawn)) << "phantoms float on";
+    const int before = Battle::tower_point;
+    Play("stun_air_0");
+    EXPECT_LT(Battle::tower_point, before);
+    EXPECT_TRUE(Battle_deck::buff_cards_current.empty());
 }
 
 TEST_F(Hand, APowerCardThatGivesPointsLightsUpWhatTheyBuy) {
