@@ -60,12 +60,13 @@ TEST_F(EnemyTest, TheStrongestSlowCountsAndOutweighsADash) {
     GameRun::Pass(2);
     EXPECT_FLOAT_EQ(pace(), 1);
 
-    Enemy_buff_slow::Put_on(*enemy, 0.4f, 1);
-    for (int i = 0; i < 3; ++i) Enemy_buff_slow::Put_on(*enemy, 0.2f, 2);
-    EXPECT_FLOAT_EQ(pace(), 0.6f) << "a weaker skill must not free it";
-    GameRun::Pass(1.5f);
-    EXPECT_FLOAT_EQ(pace(), 0.8f);
+    Enemy_buff_slow::Put_on(*enemy, 0.5f, 3);
     GameRun::Pass(1);
+    Enemy_buff_slow::Put_on(*enemy, 0.2f, 1);
+    EXPECT_FLOAT_EQ(pace(), 0.8f) << "the newest one counts, for the longer time";
+    GameRun::Pass(2.8f);
+    EXPECT_FLOAT_EQ(pace(), 0.8f);
+    GameRun::Pass(0.5f);
     EXPECT_FLOAT_EQ(pace(), 1);
 }
 

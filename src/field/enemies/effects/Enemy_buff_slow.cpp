@@ -9,7 +9,7 @@ namespace orvanthal {
 
 void Enemy_buff_slow::Put_on(Enemy& enemy, float amount, float seconds) {
     for (Enemy_buff_slow* slow : enemy.GetNode().FindAll<Enemy_buff_slow>()) {
-        if (slow->duration < untilStopped && slow->buff_amount <= amount) return slow->Init(amount, seconds);
+        if (slow->duration < untilStopped) return slow->Init(amount, seconds);
     }
     enemy.GetNode().Add<Enemy_buff_slow>().Init(amount, seconds);
 }

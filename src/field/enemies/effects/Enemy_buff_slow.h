@@ -9,7 +9,8 @@ class Enemy_buff_slow final : public EnemyEffect {
 public:
     static constexpr float untilStopped = 99999;  // the seconds of a swamp's
 
-    // Slows an enemy for a while, or renews such a slow. Stronger ones and those of swamps stay as they are.
+    // Slows an enemy for a while, in place of a slow of this kind before, also a stronger one. Those of
+    // swamps stay as they are.
     static void Put_on(Enemy& enemy, float amount, float seconds);
 
     // A second call begins anew, with the new amount and the longer of the two durations.
