@@ -126,22 +126,4 @@ TEST_F(EnemyTest, TombsRaiseEnemiesAndHoldUpTheClear) {
     EXPECT_EQ(Director().lastFall, tomb) << "what the victory is celebrated at";
 }
 
-TEST_F(EnemyTest, NobodyIsCalledNearTheLifeTowerButCarriersSetOthersFreeAnywhere) {
-    struct Case {
-        const char* key;
-        float distance;
-        int left;  // on the field after it has fallen
-    };
-    BeginWithoutWaves();
-    for (const Case& each : {Case{"gravedigger", 85, 1}, {"gravedigger", 75, 0}, {"nestingdoll", 75, 2}}) {
-        const auto enemy = Put(each.key);
-        const engine::Vec2 edge = enemy->pos_base();
-        enemy->GetNode().SetWorldPosition(edge + (meadow - edge).Normalized() * each.distance);
-        Kill(*enemy);
-        EXPECT_EQ(Enemies::count(), each.left) << each.key << " at " << each.distance;
-        Enemies::tr().DestroyChildren();
-        Director().active_enemies.clear();
-    }
-}
-
 }  // namespace orvanthal

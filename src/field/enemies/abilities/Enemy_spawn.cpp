@@ -34,10 +34,10 @@ void Enemy_spawn::Spawn(Enemy& enemy, std::string_view timing) {
     constexpr float fairDistance = 80;  // nearer to the life tower, the player could do nothing about them
     const SpawnRule& rule = enemy.stats->spawn_enemy;
     if (rule.timing != timing) return;
-    if (timing == "hit" && ++damaged_count[enemy.unique_id] < rule.hits) return;
-    // Those whom it carried inside were on their way there already.
-    const bool callsOthers = timing == "hit" || rule.enemy_key == "tomb";
-    if (callsOthers && enemy.distanceToBase() < fairDistance) return;
+    if (timing == "hit") {
+        const int hits = ++damaged_count[enemy.unique_id];
+        if (hits < rule.hits || enemy.distanceToBase() < fairDistance) return;
+    }
     engine::Errors::Guard([&] { return "the summons of " + enemy.enemy_key; }, [&] { Set_free(enemy); });
 }
 
