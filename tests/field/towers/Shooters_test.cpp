@@ -48,18 +48,22 @@ TEST_F(Shooters, ABatteryHasOneBallForEachOfTheNearest) {
     EXPECT_EQ(Lost(farthest), 0);
 }
 
-TEST_F(Shooters, ABalloonBurstsOnWhomItBrushesAndCanHurtEvenWhenItsTargetHasFallen) {
+TEST_F(Shooters, ABalloonBurstsOnAnybodyWhomItBrushesEvenWhenItsTargetHasFallen) {
     OpenFor(balloonbomb);
     Build(balloonbomb, yard);
-    const auto target = Dummy(walker, yard + Vec2{70, 0});
-    ASSERT_TRUE(UntilShot());
-    target->Die();
-    Dummy(digger, yard + Vec2{12, 0});
-    Enemies::tr().AddChild("tomb").SetWorldPosition(yard + Vec2{15, 0});
-    const auto inTheWay = Dummy(walker, yard + Vec2{45, 0});
-    GameRun::Pass(1.2f);
-    EXPECT_EQ(Shots(), 0);
-    EXPECT_GT(Lost(inTheWay), 0);
+    for (const int passed : {walker, digger}) {
+        const auto target = Dummy(walker, yard + Vec2{70, 0});
+        ASSERT_TRUE(UntilShot());
+        target->Die();
+        Enemies::tr().AddChild("tomb").SetWorldPosition(yard + Vec2{15, 0});
+        const auto inTheWay = Dummy(passed, yard + Vec2{35, 0});
+        const auto beside = Dummy(walker, yard + Vec2{35, 10});
+        ASSERT_TRUE(GameRun::Until([] { return Shots() == 0; }));
+        EXPECT_EQ(Lost(inTheWay) > 0, passed == walker);
+        EXPECT_GT(Lost(beside), 0);
+        inTheWay->Die();
+        beside->Die();
+    }
 }
 
 TEST_F(Shooters, APopgunnerShootsABalloonDownBeforeItBursts) {

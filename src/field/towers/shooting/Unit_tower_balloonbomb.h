@@ -15,7 +15,6 @@ public:
     using AimingTower::hasFoundTarget;
 
     Unit_tower_balloonbomb_bullet* First_balloon() const;  // of those in the air, or nullptr
-    bool Can_hurt(const Enemy* enemy) const { return unit->IsAbleToAttack(enemy); }
     void Hit_splash(engine::Vec2 center);
 
 private:

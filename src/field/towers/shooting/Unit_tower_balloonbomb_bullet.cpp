@@ -29,15 +29,14 @@ void Unit_tower_balloonbomb_bullet::Move() {
     GetNode().SetWorldPosition(next);
 }
 
-// Tombs lie on the same layer, and moles dig below the blast: it floats on over both.
+// Tombs lie on the same layer, and are nobody.
 bool Unit_tower_balloonbomb_bullet::Touches_enemy() const {
     constexpr float dis_trigger_enemy = 5;
     const engine::Vec2 position = GetNode().WorldPosition();
     const engine::Node& enemies = v::trEnemy();
     for (int i = 0; i < enemies.ChildCount(); ++i) {
         const engine::Node& passed = enemies.Child(i);
-        if (passed.WorldPosition().Distance(position) <= dis_trigger_enemy &&
-            tower->Can_hurt(passed.Find<Enemy>()))
+        if (passed.WorldPosition().Distance(position) <= dis_trigger_enemy && passed.Find<Enemy>())
             return true;
     }
     return false;

@@ -7,7 +7,7 @@ namespace orvanthal {
 class Unit_tower_balloonbomb;
 
 // A balloon with its bomb. Near or far, it takes as long as the whole range would, unless it brushes an enemy
-// on the way that the blast can hurt.
+// on the way, also one that the blast can't hurt.
 class Unit_tower_balloonbomb_bullet final : public Shot {
 public:
     Unit_tower_balloonbomb_bullet(Unit_tower_balloonbomb& launcher, engine::Vec2 muzzle, engine::Vec2 spot);
