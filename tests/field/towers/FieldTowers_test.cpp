@@ -162,16 +162,17 @@ TEST_F(FieldTowers, BlastsWeakenToTheirRimAndABrokenMineIsFeeble) {
         const engine::Ref<Unit> tower = Build(c.towerId, At(0, y));
         const float damage = c.strength * tower->stats->atk();
         const float radius = tower->stats->splash_radius();
+        const float reach = c.towerId == mine ? tower->stats->range() : radius;  // mines have both
         const float feet = c.towerId == mine ? y : y - 5;
         const auto middle = Dummy(walker, At(0, feet));
-        const auto nearRim = Dummy(walker, At(0.75f * radius, feet));
-        const auto outside = Dummy(walker, At(radius + 1, feet));
+        const auto nearRim = Dummy(walker, At(0.75f * reach, feet));
+        const auto outside = Dummy(walker, At(reach + 1, feet));
         const auto above = Dummy(flier, At(0, feet));
         GameRun::Pass(0.1f);
         if (c.isBroken) tower->TakeDamage(plenty);
         ASSERT_TRUE(GameRun::Until([&] { return !tower; }));
         EXPECT_NEAR(Lost(middle), damage, 0.01f);
-        EXPECT_NEAR(Lost(nearRim), 0.475f * damage, 0.01f);
+        EXPECT_NEAR(Lost(nearRim), (1 - 0.7f * 0.75f * reach / radius) * damage, 0.01f);
         EXPECT_EQ(Lost(outside) + Lost(above), 0);
     }
 }

@@ -3,14 +3,13 @@
 #include "app/sound/Sound.h"
 #include "battle/camera/ShakeCamera.h"
 #include "battle/units/Unit.h"
-#include "enemies/Enemies.h"
 #include "enemies/Enemy.h"
 #include "towers/Blow.h"
 #include "towers/Shot.h"
 
 namespace orvanthal {
 
-void Explosion::Set_off(Unit& tower) const {
+void Explosion::Set_off(Unit& tower, const Targets::List& enemies) const {
     constexpr float atRim = 0.3f;
     const float radius = tower.stats->splash_radius();
     const engine::Vec2 center = tower.trCenter->WorldPosition();
@@ -18,7 +17,7 @@ void Explosion::Set_off(Unit& tower) const {
     Sound::Playsfx("hit_impact_ground");
     ShakeCamera::Shake();
 
-    for (const auto& enemy : Enemies::Get_enemiesAll()) {
+    for (const auto& enemy : enemies) {
         if (!tower.IsAbleToAttack(enemy.Get())) continue;
         const float distance = measure == Measure::FeetToFeet
                                    ? enemy->Position().Distance(tower.GetNode().WorldPosition())

@@ -1,7 +1,5 @@
 #include "towers/area/Unit_tower_minimine.h"
 
-#include <algorithm>
-
 #include "app/sound/Sound.h"
 #include "enemies/Enemy.h"
 #include "platform/animation/Animator.h"
@@ -21,23 +19,26 @@ bool Unit_tower_minimine::Attack() {
     secondsToScan -= engine::Clock::Delta();
     if (secondsToScan > 0) return false;
     secondsToScan += secondsBetweenScans;
-    if (!DetectEnemy()) return false;
+    const Targets::List enemies = DetectEnemies();
+    if (enemies.empty()) return false;
 
-    Explosion{Explosion::Measure::FeetToFeet}.Set_off(*unit);
+    Explosion{Explosion::Measure::FeetToFeet}.Set_off(*unit, enemies);
     unit->Remove();
     return true;
 }
 
-bool Unit_tower_minimine::DetectEnemy() const {
+Targets::List Unit_tower_minimine::DetectEnemies() const {
     const engine::Vec2 center = unit->trCenter->WorldPosition();
     const float range = stats().range();
-    return std::ranges::any_of(
-        Attackable(engine::Physics::OverlapCircle(center, range, Targets::Hitboxes())),
-        [&](const auto& enemy) { return enemy->trHitbox->WorldPosition().Distance(center) <= range; });
+    Targets::List enemies = Attackable(engine::Physics::OverlapCircle(center, range, Targets::Hitboxes()));
+    std::erase_if(enemies, [&](const auto& enemy) {
+        return enemy->trHitbox->WorldPosition().Distance(center) > range;
+    });
+    return enemies;
 }
 
 void Unit_tower_minimine::ExplosionSelf() {
-    Explosion{.measure = Explosion::Measure::FeetToFeet, .strength = 0.3f}.Set_off(*unit);
+    Explosion{.measure = Explosion::Measure::FeetToFeet, .strength = 0.3f}.Set_off(*unit, DetectEnemies());
 }
 
 }  // namespace orvanthal

@@ -4,7 +4,8 @@
 
 namespace orvanthal {
 
-// A mine arms itself once, and blows up when an enemy comes into its range. Broken, it goes off weakly.
+// A mine arms itself once, and blows up when an enemy comes into its range. It hurts only who is within that
+// range, however wide its splash is. Broken, it goes off weakly.
 class Unit_tower_minimine final : public TimedTower {
 public:
     Unit_tower_minimine() : TimedTower(Stun::Nothing) {}
@@ -14,7 +15,7 @@ public:
 private:
     float CoolDown() override { return stats().cool_install(); }
     bool Attack() override;
-    bool DetectEnemy() const;
+    Targets::List DetectEnemies() const;
 
     bool isArmed = false;
     float secondsToScan = 0;

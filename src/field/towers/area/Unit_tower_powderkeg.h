@@ -1,5 +1,6 @@
 #pragma once
 
+#include "enemies/Enemies.h"
 #include "towers/TowerBehaviour.h"
 #include "towers/area/Explosion.h"
 
@@ -8,7 +9,9 @@ namespace orvanthal {
 // The powder keg does nothing until enemies break it.
 class Unit_tower_powderkeg final : public TowerBehaviour {
 public:
-    void ExplosionSelf() override { Explosion{Explosion::Measure::CenterToCenter}.Set_off(*unit); }
+    void ExplosionSelf() override {
+        Explosion{Explosion::Measure::CenterToCenter}.Set_off(*unit, Enemies::Get_enemiesAll());
+    }
 };
 
 // The temple ends in the same way. What it gives its neighbours comes from its row and its "buffArea".
