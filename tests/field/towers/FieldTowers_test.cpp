@@ -328,14 +328,16 @@ TEST_F(FieldTowers, TheBugHouseCallsFeebleWormsUntilTheWavesAreOver) {
     EXPECT_EQ(EnemyCount(), 1);
 }
 
-TEST_F(FieldTowers, TheScoutHitsTheFarthestThereAndBackButNotWhileHeWalks) {
+TEST_F(FieldTowers, TheScoutHitsWhomHisBoomerangBeginsToTouchButThrowsNoneWhileHeWalks) {
     OpenWith({scout});
     Unit& soldier = Build(scout, OnTheWay());
     const auto far = Dummy(walker, OnTheWay() + engine::Vec2{0, 55});
+    const auto between = Dummy(walker, OnTheWay() + engine::Vec2{0, 27});
     const auto near = Dummy(walker, OnTheWay() + engine::Vec2{30, -20});
     ASSERT_TRUE(GameRun::Until([] { return Shots() > 0; }));
     ASSERT_TRUE(GameRun::Until([] { return Shots() == 0; }));
-    EXPECT_NEAR(Lost(far), 2 * soldier.stats->atk(), 0.01f);
+    EXPECT_NEAR(Lost(far), soldier.stats->atk(), 0.01f) << "it turns on him";
+    EXPECT_NEAR(Lost(between), 2 * soldier.stats->atk(), 0.01f) << "there and back";
     EXPECT_EQ(Lost(near), 0);
 
     const engine::Vec2 goal = OnTheWay() + engine::Vec2{0, 50};

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <utility>
 
 #include "enemies/Enemy.h"
 #include "platform/physics/CircleCollider.h"
@@ -22,7 +23,6 @@ void Unit_soldier_bumerang_bullet::Move() {
         if (!goingToTarget) return SelfDestroy();
         goingToTarget = false;
         journeyProgress = 0;
-        touched.clear();
     }
     GetNode().SetWorldPosition(Place());
     Hit_touched();
@@ -40,13 +40,11 @@ engine::Vec2 Unit_soldier_bumerang_bullet::Place() const {
 }
 
 void Unit_soldier_bumerang_bullet::Hit_touched() {
-    const size_t known = touched.size();
-    for (const auto* hitbox : GetNode().Get<engine::CircleCollider>().Overlapping(Targets::Hitboxes())) {
-        const engine::Ref<Enemy> enemy = Targets::OwnerOf(*hitbox);
-        if (std::ranges::count(touched, enemy) == 0) touched.push_back(enemy);
-    }
-    for (size_t index = known; index < touched.size(); ++index) {
-        if (touched[index]) soldier->Hit(*touched[index]);
+    const Targets::List before = std::exchange(touched, {});
+    for (const auto* hitbox : GetNode().Get<engine::CircleCollider>().Overlapping(Targets::Hitboxes()))
+        touched.emplace_back(Targets::OwnerOf(*hitbox));
+    for (const auto& enemy : touched) {
+        if (enemy && std::ranges::count(before, enemy) == 0) soldier->Hit(*enemy);
     }
 }
 

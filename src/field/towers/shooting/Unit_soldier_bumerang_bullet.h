@@ -7,7 +7,8 @@ namespace orvanthal {
 
 class Unit_soldier_bumerang;
 
-// A boomerang flies an ellipse to a spot and back. On each of the two legs it hits all that it touches once.
+// A boomerang flies an ellipse to a spot and back. It hits whom it begins to touch, so
+// twice who stands between the two, and once who stands where it turns.
 class Unit_soldier_bumerang_bullet final : public Shot {
 public:
     Unit_soldier_bumerang_bullet(Unit_soldier_bumerang& thrower, engine::Vec2 hand, engine::Vec2 spot);
@@ -22,7 +23,7 @@ private:
     engine::Vec2 pos_target;
     bool goingToTarget = true;
     float journeyProgress = 0;  // of the leg
-    Targets::List touched;      // on this leg
+    Targets::List touched;
 };
 
 }  // namespace orvanthal
