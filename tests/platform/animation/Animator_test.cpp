@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "TemporaryFolder.h"
 #include "platform/loop/Loop.h"
 #include "platform/resources/Resources.h"
 #include "platform/scene/Attributes.h"
@@ -20,15 +21,14 @@ namespace {
 class Animations : public testing::Test {
 protected:
     void SetUp() override {
-        const auto folder = std::filesystem::path(testing::TempDir()) / "animator_test";
-        std::filesystem::create_directories(folder / "animations");
-        std::ofstream(folder / "animations/soldier.xml") << R"(<animation>
+        std::filesystem::create_directories(folder.path / "animations");
+        std::ofstream(folder.path / "animations/soldier.xml") << R"(<animation>
             <state name="idle" repeat="true" when="stateId 0"><scale node="body" keys="0 1; 0.5 1.1; 1 1"/></state>
             <state name="run" repeat="true" when="stateId 1"><move node="body" keys="0 0 0; 1 0 10" ease="none"/></state>
             <state name="shoot"><turn node="body" keys="0 0; 0.5 90" ease="none"/></state>
             <state name="gone" next="idle"><fade keys="0 0; 0.5 1"/><active node="body" keys="0 1; 0.5 0"/></state>
             </animation>)";
-        Resources::SetFolder(folder);
+        Resources::SetFolder(folder.path);
         animator.Read(Attributes("test", {{"file", "soldier"}}));
         soldier.SetActive(true);
     }
@@ -36,6 +36,7 @@ protected:
         for (int i = 0; i < 10; ++i) Loop::Step(seconds / 10);
     }
 
+    const TemporaryFolder folder;
     Node& soldier = [&]() -> Node& {
         Node& node = Scene::Root().AddChild("soldier");
         node.SetActive(false);
