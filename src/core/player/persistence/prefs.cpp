@@ -83,8 +83,6 @@ Map<IdMap<Record>> fromText(const Text& text) {
     return kinds.ReadItems(text);
 }
 
-Text packed(std::string_view text) { return Text(mark) + compressor::CompressString(text); }
-
 // The stored JSON of a map, whatever its tag.
 Text mapText(std::string_view key) { return prefs::Is(key) ? prefs::Load_string(key).at(1) : "{}"; }
 
@@ -120,12 +118,10 @@ std::optional<T> prefs::Get_data(std::string_view key) {
 }
 
 void prefs::Save_string(std::string_view key, std::string_view text) {
-    engine::Preferences::Set(key, packed(text));
+    engine::Preferences::Set(key, Packed(text));
 }
 
-void prefs::Try_string(std::string_view key, std::string_view text) {
-    engine::Preferences::TrySet(key, packed(text));
-}
+std::string prefs::Packed(std::string_view text) { return Text(mark) + compressor::CompressString(text); }
 
 std::vector<std::string> prefs::Load_string(std::string_view key) {
     const auto stored = engine::Preferences::Get(key);

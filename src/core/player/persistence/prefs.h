@@ -27,8 +27,8 @@ public:
     static std::optional<T> Get_data(std::string_view key);
 
     static void Save_string(std::string_view key, std::string_view text);
-    // For large texts that the game can do without: on a full device nothing must wait behind them.
-    static void Try_string(std::string_view key, std::string_view text);
+    // What is stored for a text. Safe from every thread: a large one would stall a frame.
+    static std::string Packed(std::string_view text);
     // The tag and the text, split at every "|": a stored text ends at its first "|".
     static std::vector<std::string> Load_string(std::string_view key);
     static bool Is(std::string_view key);

@@ -60,9 +60,11 @@ void userData::Save_system() {
 
 // The history holds up to 200 save games: packing it would stall a frame.
 engine::Task<> userData::Save_logs() {
-    const auto pack = [history = logs] { return compressor::CompressString(JsonWriter::Write(history)); };
+    const auto pack = [history = logs] {
+        return prefs::Packed("string|" + compressor::CompressString(JsonWriter::Write(history)));
+    };
     const std::string packed = co_await engine::WorkQueue::Shared().Run(pack);
-    prefs::Try_string("data_log", "string|" + packed);
+    engine::Preferences::TrySet("data_log", packed);  // on a full device nothing must wait behind it
 }
 
 engine::Task<Texts> userData::Get_default() {
