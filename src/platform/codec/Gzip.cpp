@@ -32,21 +32,21 @@ std::string Gzip::Pack(std::string_view content) {
     return packed;
 }
 
-std::optional<std::string> Gzip::Unpack(std::string_view packed, size_t limit) {
+std::optional<std::string> Gzip::Unpack(std::string_view packed) {
     if (packed.size() < 2 || packed[0] != '\x1f' || packed[1] != '\x8b') return {};
     z_stream stream = streamFor(packed);
     if (inflateInit2(&stream, gzipWindow) != Z_OK) return {};
     std::string content;
     char part[65536];
     int result = Z_OK;
-    while (result == Z_OK && content.size() < limit) {
+    while (result == Z_OK && content.size() <= longestText) {
         stream.next_out = reinterpret_cast<Bytef*>(part);
         stream.avail_out = sizeof part;
         result = inflate(&stream, Z_NO_FLUSH);
         content.append(part, sizeof part - stream.avail_out);
     }
     inflateEnd(&stream);
-    if (result == Z_DATA_ERROR || content.size() > limit) return {};
+    if (result == Z_DATA_ERROR || content.size() > longestText) return {};
     return content;
 }
 

@@ -21,7 +21,7 @@ TEST(Codec, GivesBackWhatItPacked) {
 TEST(Codec, RefusesWhatIsNotPacked) {
     EXPECT_FALSE(Gzip::Unpack(""));
     EXPECT_FALSE(Gzip::Unpack("plain text"));
-    EXPECT_FALSE(Gzip::Unpack(Gzip::Pack(std::string(1000000, 'x')), 1000));
+    EXPECT_FALSE(Gzip::Unpack(Gzip::Pack(std::string(Gzip::longestText + 1, 'x'))));
     EXPECT_FALSE(Base64::Decode("abc"));
     EXPECT_FALSE(Base64::Decode("ab*="));
     EXPECT_FALSE(Base64::Decode("a==="));
