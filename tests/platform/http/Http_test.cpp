@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "TemporaryFolder.h"
+#include "WebServer.h"
 #include "platform/device/Network.h"
 #include "platform/files/Files.h"
 #include "platform/hosted/Hosted.h"
@@ -56,6 +57,13 @@ TEST(Http, AnEndlessAnswerIsAnError) {
         EXPECT_EQ(response.outcome, HttpResponse::Outcome::ConnectionError) << file;
         EXPECT_NE(response.error.find("size"), std::string::npos) << response.error;
     }
+}
+
+TEST(Http, ServersThatSendEachOtherInCirclesAreAnError) {
+    const WebServer server({}, [](size_t, const std::string&) {
+        return WebServer::Answer{"302 Found", "", "Location: /again\r\n"}.Text();
+    });
+    EXPECT_EQ(finish(Http::Get(server.url)).outcome, HttpResponse::Outcome::ConnectionError);
 }
 
 TEST(Http, TheTableHostAnswersAsAWebServerDoes) {
