@@ -197,7 +197,9 @@ Task<int> FirestoreClient::Count(DocumentCaller caller, DocumentQuery query) {
     const Json answer =
         co_await Ask(caller, methodOf(query.collection, ":runAggregationQuery"), requests.Count(query));
     const Json& count = answer.at(0).at("result").at("aggregateFields").at("count");
-    co_return static_cast<int>(*FirestoreValues::ToValue(count).As<int64_t>());
+    const Value number = FirestoreValues::ToValue(count);
+    if (!number.As<int64_t>()) throw DocumentError(Reason::Failed, "a count without a number");
+    co_return static_cast<int>(*number.As<int64_t>());
 }
 
 Task<DocumentService::Changed> FirestoreClient::Commit(DocumentCaller caller,

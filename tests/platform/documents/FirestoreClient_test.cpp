@@ -271,3 +271,13 @@ TEST_F(FirestoreWords, ARefusalNamesWhatIsToMend) {
         EXPECT_NE(end.find(advice), std::string::npos) << end;
     }
 }
+
+TEST_F(FirestoreWords, ACountWithoutANumberIsAnErrorOfItsOwn) {
+    const char* body = R"([{"result":{"aggregateFields":{"count":{"nullValue":null}}}}])";
+    const WebServer server({}, [&](size_t, const std::string& request) {
+        return Asks(request, "accounts:signUp") ? SignUp() : WebServer::Answer{.body = body}.Text();
+    });
+    Use(server);
+    const DocumentQuery all{.collection = {"rank"}, .field = "score", .value = {}};
+    EXPECT_EQ(EndOf([&] { return Documents::Count(all); }), "a count without a number");
+}
