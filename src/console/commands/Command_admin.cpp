@@ -2,6 +2,7 @@
 
 #include "app/tool/tool.h"
 #include "backend/documents/CloudCall.h"
+#include "backend/documents/firebase_store_gameData.h"
 #include "backend/documents/firebase_store_post.h"
 #include "console/cheat.h"
 #include "console/command_copy.h"
@@ -22,6 +23,15 @@ constexpr int abnormalListed = 100;
 
 std::string outcome(ServerResult result, const std::string& done) {
     return result == ServerResult::Success ? done : tool::Set_red(std::string("FAILED : ") + NameOf(result));
+}
+
+// The server takes documents for anybody, also for an id with a mistake in it.
+Answer outcomeFor(std::string server, std::string uid, ServerResult result, std::string done) {
+    if (result != ServerResult::Success) co_return outcome(result, done);
+    const auto path = engine::Path(CloudCall::Collection("gamedata", server), uid);
+    const auto save = co_await firebase_store_gameData::LoadAllFrom(path);
+    if (save.result != ServerResult::NoData) co_return done;
+    co_return done + "\n" + tool::Set_red("But no player of the " + server + " game has that UID.");
 }
 
 Answer showLog(Arguments a) {
@@ -55,7 +65,7 @@ Answer listAbnormal(Arguments a) {
 
 Answer ban(Arguments a) {
     const ServerResult result = co_await command_ban::Set(a[0]);
-    co_return outcome(result, "Banned from the live game.");
+    co_return co_await outcomeFor("live", a[0], result, "Banned from the live game.");
 }
 
 Answer removeBan(Arguments a) {
@@ -72,7 +82,7 @@ Answer postReward(Arguments a) {
     if (!resourceId) co_return tool::Set_red("That resource can't be a reward.");
     const Reward_records gift{ResourceReward(*resourceId, tool::ToInt(a[3]))};
     const ServerResult result = co_await firebase_store_post::AddPost("reward", gift, a[0], a[1]);
-    co_return outcome(result, "Sent.");
+    co_return co_await outcomeFor(a[0], a[1], result, "Sent.");
 }
 
 }  // namespace
