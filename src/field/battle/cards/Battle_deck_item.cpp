@@ -28,8 +28,9 @@ void Battle_deck_item::Bind(const Card& shown) {
     GetNode().Get<engine::Button>().OnPress([this] {
         Follow_press();
         isPress = false;
-        if (!std::exchange(hasStrayed, false)) Press();
-        if (GetNode().IsDestroyed()) engine::TouchRouter::ExpectSecondTap(pos_start);  // the last of its kind
+        if (std::exchange(hasStrayed, false)) return;
+        Press();
+        engine::TouchRouter::ExpectSecondTap(pos_start);  // it would play the next card
     });
 }
 
