@@ -9,6 +9,7 @@
 #include "app/tool/Highlighted.h"
 #include "app/tool/separators.h"
 #include "app/tool/tool.h"
+#include "app/windows/Toast.h"
 #include "battle/Battle.h"
 #include "battle/cards/Battle_cardSelect_item.h"
 #include "battle/cards/Battle_cardSelect_picker.h"
@@ -90,6 +91,7 @@ void Battle_cardSelect::Hide() {
 }
 
 void Battle_cardSelect::Close() {
+    if (window.IsOpen()) Toast::Hide();  // it lies over the hand, and would take the next drag
     window.Close();
     hold.End();
     selectedCards.clear();

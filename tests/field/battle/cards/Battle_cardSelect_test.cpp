@@ -2,12 +2,14 @@
 
 #include <set>
 
+#include "app/windows/Toast.h"
 #include "battle/BattleTest.h"
 #include "battle/cards/Battle_cardSelect_picker.h"
 #include "battle/cards/Battle_deck.h"
 #include "battle/cards/Card.h"
 #include "data/battle/json_buffcard.h"
 #include "platform/time/Clock.h"
+#include "shop/adverts/ads.h"
 
 using namespace orvanthal;
 using Picker = Battle_cardSelect_picker;
@@ -89,6 +91,15 @@ TEST_F(Draft, IsSmallInItsFirstFrameAndDoesNotFlashOverTheHand) {
     EXPECT_LT(engine::Scene::Get("dialog_cardSelector/items").Scale().x, 0.5f);
     GameRun::Pass(0.5f);
     EXPECT_GT(engine::Scene::Get("dialog_cardSelector/items").Scale().x, 1);
+}
+
+TEST_F(Draft, LeavesNoMessageOverTheHand) {
+    BeginWithoutCards();
+    Draw();
+    ads::Tell_noAdvert();
+    EXPECT_TRUE(Toast::ob);
+    Take({0});
+    EXPECT_FALSE(Toast::ob);
 }
 
 TEST_F(Draft, LeavesWhatTheFirstTowerCosts) {
