@@ -26,8 +26,7 @@ public:
     static engine::Task<ServerResult> Link_google();
     static engine::Task<ServerResult> Link_apple();
     static void SignOut();
-    // Deletes the account and what other players see of it, not its other documents. False when a service
-    // refuses: the player stays signed in.
+    // Deletes the account, not its documents. False when the service refuses: the player stays signed in.
     static engine::Task<bool> Remove_user();
 
     // What follows every sign-in: the servers' rules, then all that the lobby needs. Whoever signs in starts

@@ -197,8 +197,6 @@ void DocumentTransaction::Update(DocumentPath path, Fields fields) {
     writes.push_back({Kind::Update, std::move(path), std::move(fields)});
 }
 
-void DocumentTransaction::Delete(DocumentPath path) { writes.push_back({Kind::Delete, std::move(path), {}}); }
-
 Task<Document> DocumentServer::Read(DocumentPath path) { return readDocument(studio, std::move(path)); }
 
 Task<> DocumentServer::Write(DocumentWrite single) { return write(studio, std::move(single)); }

@@ -80,7 +80,6 @@ public:
     void Set(DocumentPath path, Fields fields);
     void Merge(DocumentPath path, Fields fields);
     void Update(DocumentPath path, Fields fields);
-    void Delete(DocumentPath path);
 
 private:
     friend class Documents;

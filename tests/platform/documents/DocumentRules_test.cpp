@@ -83,22 +83,21 @@ TEST_P(DocumentRulesTest, PlayersMayDoWhatTheGameNeedsAndNoMore) {
         const char* others;
         Fields fields{{"a", 1}, {"b", 2}};
     };
-    const Case cases[] = {
-        {{"gamedata"}, "read create change trim", ""},
-        {{"resource"}, "read create change trim", ""},
-        {{"cs_resource"}, "read change trim", ""},
-        {{"abnormal"}, "read create", ""},
-        {{"ban"}, "read", ""},
-        {{"nickname"}, "read count create change trim delete", "count", {{"nickname", "Ada"}}},
-        {{"post"}, "read trim", ""},
-        {{"log"}, "read create change trim", ""},
-        {{"rank", "boss", "channel", "0", "scores"},
-         "read count create change trim delete",
-         "count",
-         {{"country", "SE"}, {"score", 1}}},
-        {{"rank_cache", "boss", "channel"}, "read", "read"},
-        {{"admins"}, "", ""},
-        {{"unheard_of"}, "", ""}};
+    const Case cases[] = {{{"gamedata"}, "read create change trim", ""},
+                          {{"resource"}, "read create change trim", ""},
+                          {{"cs_resource"}, "read change trim", ""},
+                          {{"abnormal"}, "read create", ""},
+                          {{"ban"}, "read", ""},
+                          {{"nickname"}, "read count create change trim", "count", {{"nickname", "Ada"}}},
+                          {{"post"}, "read trim", ""},
+                          {{"log"}, "read create change trim", ""},
+                          {{"rank", "boss", "channel", "0", "scores"},
+                           "read count create change trim",
+                           "count",
+                           {{"country", "SE"}, {"score", 1}}},
+                          {{"rank_cache", "boss", "channel"}, "read", "read"},
+                          {{"admins"}, "", ""},
+                          {{"unheard_of"}, "", ""}};
     for (const Case& test : cases) {
         for (const char* build : {"", "_test"}) {
             DocumentPath path = test.collection;

@@ -81,10 +81,6 @@ engine::Task<ServerResult> firebase_store_nickname::Set(std::string nickname) {
     co_return ServerResult::Success;
 }
 
-void firebase_store_nickname::Remove(engine::DocumentTransaction& transaction) {
-    if (const auto path = CloudCall::Begin(collection_name())) transaction.Delete(*path);
-}
-
 engine::Task<ServerResult> firebase_store_nickname::SetNew() {
     // The player has this name at once, whatever becomes of the writing.
     firebase::nickname = DefaultName();

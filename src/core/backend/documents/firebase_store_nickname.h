@@ -3,7 +3,6 @@
 #include <string>
 
 #include "backend/ServerResult.h"
-#include "platform/documents/Documents.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {
@@ -22,7 +21,6 @@ public:
     static engine::Task<Answer> CheckNicknameExists(std::string nickname);
     static engine::Task<ServerResult> Set(std::string nickname);
     static engine::Task<ServerResult> SetNew();
-    static void Remove(engine::DocumentTransaction& transaction);  // somebody else may have the name then
 
     static std::string DefaultName();
     static std::string collection_name();

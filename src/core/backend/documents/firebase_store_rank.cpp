@@ -103,11 +103,6 @@ engine::Task<ServerResult> firebase_store_rank::PostScore(std::string stageName,
     co_return isBest ? ServerResult::Success : ServerResult::Fail;
 }
 
-void firebase_store_rank::RemoveScore(engine::DocumentTransaction& transaction, const std::string& stageName,
-                                      const std::string& uid, int channelId) {
-    transaction.Delete(scoreOf(stageName, channelId, uid));
-}
-
 engine::Task<firebase_store_rank::TopList> firebase_store_rank::GetScores(std::string stageName,
                                                                           int channelId, int limit) {
     const auto path = engine::Path(collection_cache_name(), stageName, "channel", std::to_string(channelId));

@@ -6,7 +6,6 @@
 #include "app/tool/DateTime.h"
 #include "backend/ServerResult.h"
 #include "backend/documents/RankScore.h"
-#include "platform/documents/Documents.h"
 #include "platform/tasks/Task.h"
 
 namespace orvanthal {
@@ -28,8 +27,6 @@ public:
     // Fail: the stored score is at least as high, and stays. A new nickname comes all the same.
     static engine::Task<ServerResult> PostScore(std::string stageName, std::string uid, std::string nickname,
                                                 int score, std::string country_code, int channelId);
-    static void RemoveScore(engine::DocumentTransaction& transaction, const std::string& stageName,
-                            const std::string& uid, int channelId);
     static engine::Task<TopList> GetScores(std::string stageName, int channelId, int limit);
     static engine::Task<Place> GetMyRank(std::string stageName, int channelId);
 

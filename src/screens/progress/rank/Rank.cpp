@@ -121,13 +121,6 @@ engine::Task<> Rank::Post_own() {
     }
 }
 
-void Rank::Leave(engine::DocumentTransaction& transaction) {
-    for (const std::string& board : boards) {
-        engine::Preferences::Delete(lastNewsOf(board));
-        firebase_store_rank::RemoveScore(transaction, board, firebase::uid(), sharedChannel);
-    }
-}
-
 void Rank::Show(const std::string& rank_type) { Open(rank_type).Detach(); }
 void Rank::Hide() { tool::HideLayout(tr(), "rank"); }
 bool Rank::isShow() { return tr().IsActive(); }

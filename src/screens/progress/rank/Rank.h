@@ -7,7 +7,6 @@
 #include "app/state/PerPlayer.h"
 #include "app/tool/DateTime.h"
 #include "backend/documents/RankScore.h"
-#include "platform/documents/Documents.h"
 #include "platform/scene/Node.h"
 #include "platform/tasks/Task.h"
 
@@ -21,7 +20,6 @@ public:
     static engine::Task<> Post(std::string map_type, int score);
     // What a board hasn't heard of the player yet: a score whose post failed, or a new nickname.
     static engine::Task<> Post_own();
-    static void Leave(engine::DocumentTransaction& transaction);  // takes the player off all boards
 
     static void Show(const std::string& rank_type);  // opens once the board is loaded
     static void Hide();
