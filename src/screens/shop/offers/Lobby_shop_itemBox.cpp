@@ -31,13 +31,14 @@ struct BoxContent {
     Reward_record (*draw)(int id, int grade, std::string_view type);
     const char* usualType;
     void (*countForQuests)();
+    bool countsAdverts;  // a box for an advert brings the sure item nearer
 };
 constexpr BoxContent ofTowers{text::tower, Rewards_generator::GetReward_tower, "unit",
-                              Quest::Check_openbox_unit};
+                              Quest::Check_openbox_unit, true};
 constexpr BoxContent ofStones{text::magicStone, Rewards_generator::GetReward_magicstone, "general",
-                              Quest::Check_openbox_magicstone};
+                              Quest::Check_openbox_magicstone, true};
 constexpr BoxContent ofParts{text::part, Rewards_generator::GetReward_part, "general",
-                             Quest::Check_openbox_part};
+                             Quest::Check_openbox_part, false};
 
 struct PityStep {
     int threshold;
@@ -143,13 +144,14 @@ void Lobby_shop_itemBox::Advance(int id, int count) {
 engine::Task<> Lobby_shop_itemBox::Get_reward_byAd(int id) {
     const OneAtATime run{isGranting};
     if (!run) co_return;
+    const bool isCounted = boxes.At(id).content.countsAdverts;
     Reward_records rewards = drawOneBox(json_shop::raw_rewards(id));
-    Add_pityExtra(id, 1, rewards);
+    if (isCounted) Add_pityExtra(id, 1, rewards);
     Claim claim{"shop", rewards};
     claim.isEarned = true;
-    claim.mark = [id] {
+    claim.mark = [id, isCounted] {
         Lobby_shop_item::ResetTimer(id);
-        Advance(id, 1);
+        if (isCounted) Advance(id, 1);
         ads::CountWatched();
         return true;
     };
