@@ -83,7 +83,7 @@ void Dialog_resetDailyShop::Get_reward() {
     refresh.isEarned = true;
     refresh.mark = [] {
         userData::Set_leftCount_resetDailyShop(userData::leftCount_resetDailyShop() - 1);
-        ads::CountWatched();
+        if (!iap::isPurchased_removead) ads::CountWatched();
         return true;
     };
     Claim::Run(refresh).Detach();

@@ -84,7 +84,7 @@ engine::Task<> Lobby_shop_item_100::Get_reward() {
     claim.isEarned = step.isPriceAd;
     claim.mark = [asked, isPriceAd = step.isPriceAd] {
         if (userData::process_shopItem100ad() == asked) userData::Set_process_shopItem100ad(asked + 1);
-        if (isPriceAd) ads::CountWatched();
+        if (isPriceAd && !iap::isPurchased_removead) ads::CountWatched();
         return true;
     };
     co_await Claim::Run(claim, isClaiming);
