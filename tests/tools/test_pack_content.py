@@ -130,7 +130,7 @@ class Mistakes(unittest.TestCase):
 
     def test_an_offer_that_is_a_bad_bargain_is_named(self):
         cases = (
-            ("shop", "1", "reward_1", "gem_3000", "for the same price, row 1 gives more"),
+            ("shop", "1", "price_amount", "200", "for the same price, row 1 gives more"),
             ("shop", "14", "reward", "diamond_900", "for the same price, row"),
             ("routine_event", "3", "price", "70", "buy more in the shop"),
             ("pass", "5", "reward_0", "gem_150", "a level costs 500 gems"),
