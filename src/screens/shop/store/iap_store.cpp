@@ -18,6 +18,7 @@
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "progress/quests/Quest.h"
+#include "progress/results/Dialog_result.h"
 #include "progress/rewards/Claim.h"
 #include "progress/rewards/Rewards.h"
 #include "shop/Lobby_shop_tap.h"
@@ -43,10 +44,11 @@ constexpr Shelf shelves[] = {
 
 constexpr float secondsToNextTry = 30;
 
-// The store starts before the player's data has come. A grant saves, and would save an empty game.
+// The store starts before the player's data has come. A grant saves, and would save an empty game. A battle's
+// reward opens its own dialog, which offers one more box: what was paid joins it there.
 bool canTakeGoods() {
     return states::gameDataStatus() == GameDataStatus::Loaded && states::isPlay && !states::isIngamePlay &&
-           !userData_transfer::isAccountLinking;
+           !Dialog_result::isGiving() && !userData_transfer::isAccountLinking;
 }
 
 }  // namespace
