@@ -224,7 +224,8 @@ class Files(unittest.TestCase):
             ("hosted/texts/ui_shell.csv", edit, (",tryAgainLater,", ",quit,"), '"quit"'),
             ("hosted/config/live.json", edit, ("{", ""), "not valid JSON"),
             ("hosted/server/rules.json", edit, ('"count"', '"list"'), '"list" is no right'),
-            ("hosted/server/rules.json", edit, ('"whole"', '"half"'), '"half" is no kind of field'),
+            ("hosted/server/rules.json", edit, ('"time"', '"hour"'), '"hour" is no kind of field'),
+            ("hosted/server/rules.json", edit, ('"whole 150"', '"whole 149"'), "the number of stages"),
         )
         for name, spoil, words, message in cases:
             with self.subTest(name=name, message=message), tempfile.TemporaryDirectory() as folder:

@@ -11,7 +11,8 @@ from itertools import count, product
 METHODS = {"read": "get", "count": "list", "find": "list", "create": "create", "change": "update",
            "trim": "update", "delete": "delete"}
 # What a bounded field may hold, such as "text 50": a condition on its value.
-KINDS = {r"text (\d+)": "isText({0}, {1})", "whole": "isWhole({0})", "time": "isTime({0})"}
+KINDS = {r"text (\d+)": "isText({0}, {1})", r"whole (\d+)": "isWhole({0}, {1})", "time": "isTime({0})",
+         r"\{uid\}": "isOwnId({0})"}
 
 FRAME = """\
 // Made by the build from hosted/server/rules.json.
@@ -37,12 +38,15 @@ service cloud.firestore {
     function isText(field, most) {
       return request.resource.data.get(field, '') is string && request.resource.data.get(field, '').size() <= most;
     }
-    function isWhole(field) {
+    function isWhole(field, most) {
       return request.resource.data.get(field, 0) is int && request.resource.data.get(field, 0) >= 0
-          && request.resource.data.get(field, 0) <= 2147483647;
+          && request.resource.data.get(field, 0) <= most;
     }
     function isTime(field) {
       return request.resource.data.get(field, request.time) is timestamp;
+    }
+    function isOwnId(field) {
+      return request.resource.data.get(field, request.auth.uid) == request.auth.uid;
     }
 
 %s
@@ -60,6 +64,7 @@ def check_access_rules(content, problems):
         for name, kind in entry.get("fields", {}).items():
             if not field_condition(name, kind):
                 problems.add(place, f'"{kind}" is no kind of field')
+        check_highest_score(entry, content, place, problems)
         for who, rights in entry.items():
             if who in ("path", "fields"):
                 continue
@@ -68,6 +73,14 @@ def check_access_rules(content, problems):
             for right in rights:
                 if right not in METHODS:
                     problems.add(place, f'"{right}" is no right')
+
+
+def check_highest_score(entry, content, place, problems):
+    """Two boards count stages: a new one must have room there, and nobody has won more than there are."""
+    for board in ("tiny", "boss"):
+        kind = f"whole {len(content.tables.get(f'wave_{board}', []))}"
+        if f"/{board}/" in entry["path"] and entry["fields"]["score"] != kind:
+            problems.add(place, f'the score of "{board}" must be "{kind}", the number of stages')
 
 
 def field_condition(name, kind):

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstdint>
 #include <cstdlib>
-#include <limits>
 
 #include "platform/codec/Utf8.h"
 #include "platform/json/Json.h"
@@ -23,27 +22,27 @@ Right rightOf(const std::string& word) {
     return found->second;
 }
 
-constexpr std::string_view textKind = "text ";
-
-// The most letters that a text of this kind may have. The hosted service counts them as UTF-16 does.
-int mostLetters(const std::string& kind) { return std::atoi(kind.c_str() + textKind.size()); }
+// The most letters that a text of this kind may have, as the hosted service counts them, in UTF-16; or the
+// highest number.
+int mostOf(const std::string& kind) { return std::atoi(kind.c_str() + kind.find(' ') + 1); }
 
 void checkKind(const std::string& kind) {
-    const bool isText = kind.starts_with(textKind) && mostLetters(kind) > 0;
-    if (!isText && kind != "whole" && kind != "time") {
+    const bool hasMost = (kind.starts_with("text ") || kind.starts_with("whole ")) && mostOf(kind) > 0;
+    if (!hasMost && kind != "time" && kind != "{uid}") {
         throw std::runtime_error("access rules: \"" + kind + "\" is no kind of field");
     }
 }
 
-bool isOfKind(const Value& value, const std::string& kind) {
+bool isOfKind(const Value& value, const std::string& kind, const std::string& uid) {
     if (value.As<Value::Deleted>()) return true;
     if (kind == "time") return value.As<Value::ServerTime>() || value.As<Timestamp>();
-    if (kind == "whole") {
+    if (kind.starts_with("whole ")) {
         const auto* number = value.As<int64_t>();
-        return number && *number >= 0 && *number <= std::numeric_limits<int32_t>::max();
+        return number && *number >= 0 && *number <= mostOf(kind);
     }
     const auto* text = value.As<std::string>();
-    return text && Utf8::FirstUnits(*text, mostLetters(kind)).size() == text->size();
+    if (kind == "{uid}") return text && *text == uid;
+    return text && Utf8::FirstUnits(*text, mostOf(kind)).size() == text->size();
 }
 
 }  // namespace
@@ -68,7 +67,7 @@ bool DocumentRules::Allow(const std::string& uid, Right right, const DocumentPat
     const auto isWithin = [&](const Bounds& bounds) {
         return bounds.empty() || std::ranges::all_of(written, [&](const auto& field) {
                    const auto kind = bounds.find(field.first);
-                   return kind != bounds.end() && isOfKind(field.second, kind->second);
+                   return kind != bounds.end() && isOfKind(field.second, kind->second, uid);
                });
     };
     return std::ranges::any_of(rules, [&](const Rule& rule) {

@@ -12,10 +12,10 @@ namespace engine {
 // What players may do with which documents. The rules are data of the service (hosted/server/rules.json), an
 // array of {"path": "gamedata/{uid}", "player": ["read", "change"]}: "player" lists the rights of who is
 // signed in, "anyone" those that need no sign-in. A right that no rule gives is refused.
-// "fields" bounds what may be created and changed: {"nickname": "text 100", "score": "whole", "updated":
-// "time"} allows these fields only, with a text of at most 100 letters, a whole number from 0 to 2147483647,
-// and a time. The build writes the same rules for Firestore, which takes Count for Find: give it only where
-// everybody may see every document.
+// "fields" bounds what may be created and changed: {"uid": "{uid}", "nickname": "text 100", "score":
+// "whole 150", "updated": "time"} allows these fields only, with the player's own id, a text of at most 100
+// letters, a whole number from 0 to 150, and a time. The build writes the same rules for Firestore, which
+// takes Count for Find: give it only where everybody may see every document.
 class DocumentRules {
 public:
     enum class Right {

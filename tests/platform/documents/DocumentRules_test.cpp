@@ -142,8 +142,12 @@ TEST_P(DocumentRulesTest, PlayersWriteOnlyWhatTheGameWrites) {
         bool isAllowed;
     };
     const Case cases[] = {
-        {score("tiny", "0"), "score", 2147483647, true},
-        {score("tiny", "0"), "score", int64_t{2147483648}, false},
+        {score("tiny", "0"), "score", 150, true},
+        {score("tiny", "0"), "score", 151, false},
+        {score("boss", "0"), "score", 151, false},
+        {score("infinite", "0"), "score", 2147483647, false},
+        {score("tiny", "0"), "uid", me, true},
+        {score("tiny", "0"), "uid", other, false},
         {score("tiny", "0"), "score", -1, false},
         {score("tiny", "0"), "score", 5.5, false},
         {score("tiny", "0"), "score", "5", false},
@@ -159,6 +163,8 @@ TEST_P(DocumentRulesTest, PlayersWriteOnlyWhatTheGameWrites) {
         {{"nickname", me}, "nickname", letters(101), false},
         {log("20250102_030405"), "failureReason", letters(40), true},
         {log("20250102_030405"), "failureReason", letters(500'000), false},
+        {log("20250102_030405"), "uid", me, true},
+        {log("20250102_030405"), "uid", other, false},
         {log("20250102_03040x"), "productId", "a", false},
         {log("20250102_0304050"), "productId", "a", false},
     };
