@@ -120,26 +120,24 @@ void Ingame::CountPlayTime() {
     userData::Set_playtime(userData::playtime() + 1);
 }
 
-// A battle and an advert that run over midnight belong to the day on which they began: the refill would cover
-// the field while the enemies walk on. And once another device has taken over the account, the new day's
-// refill is its to make.
+// An advert that runs over midnight still pays for the day on which it began. And once another device has
+// taken over the account, the new day's refill is its to make.
 void Ingame::CheckForDateChange() {
     if (isCheckingDate || !states::time || ads::isShowingAd || !firebase::isSigned()) return;
     const DateTime today = states::time->getToday();
     if (lastCheckDate == earliestDateTime) lastCheckDate = today;  // the start ran the resets itself
     // A clock that was far ahead is right again: the days that it skipped are still to come.
     const bool isBack = today < lastCheckDate - std::chrono::days(1);
-    if ((today > lastCheckDate || isBack) && !states::isIngamePlay) RunResets(today).Detach();
+    if (today > lastCheckDate || isBack) RunResets(today).Detach();
 }
 
 engine::Task<> Ingame::RunResets(DateTime today) {
     const OneAtATime check{isCheckingDate};
     co_await engine::WaitRealSeconds(1);
-    if (states::isIngamePlay) co_return;  // a battle has just begun
     tool::tshow("[CycleManager] 날짜 변경 감지. " + tool::MakeLocalizedDate(lastCheckDate) + " -> " +
                 tool::MakeLocalizedDate(today) + ". 일일 초기화를 실행합니다.");
-    co_await CycleManager::CheckAll();
-    lastCheckDate = today;
+    const bool isDone = co_await CycleManager::CheckAll();
+    if (isDone) lastCheckDate = today;  // or the next frame tries again
 }
 
 void Ingame::OnPaused(bool isPause) {

@@ -13,11 +13,15 @@
 #include "battle/Battle.h"
 #include "battle/cards/Battle_cardSelect.h"
 #include "platform/analytics/AnalyticsServer.h"
+#include "platform/base/Errors.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/time/Clock.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
+#include "player/clock/TimeManager_stamp.h"
 #include "player/store/userData.h"
+#include "progress/quests/Quest.h"
+#include "progress/quests/Quest_tap.h"
 #include "start/GameRun.h"
 
 using namespace orvanthal;
@@ -126,6 +130,27 @@ TEST_F(Session, ANewDayIsNoticedOnce) {
     run.Pass(2);
     EXPECT_EQ(Ingame::lastCheckDate, states::time->getToday());
     EXPECT_FALSE(Ingame::isCheckingDate);
+}
+
+TEST_F(Session, AResetThatFailsIsTriedAgain) {
+    run.Pass(1);
+    const DateTime yesterday = states::time->getToday() - std::chrono::days(1);
+    int errors = 0;
+    engine::Errors::SetListener([&](const std::string&) { ++errors; });
+    Quest::Show();
+    QuestRow& broken = *json_quest::data.Add(1000);  // can't be drawn
+    broken.type = Quest_tap::focusedTap;
+    broken.reward = "resource_998";
+    TimeManager_stamp::Check(TimeManager_stamp::weekly, -8 * 24 * 60 * 60);
+    Ingame::lastCheckDate = yesterday;
+    run.Pass(5);
+    EXPECT_GT(errors, 1);
+    EXPECT_EQ(Ingame::lastCheckDate, yesterday);
+
+    broken.reward = "resource_1";
+    run.Pass(4);
+    EXPECT_EQ(Ingame::lastCheckDate, states::time->getToday());
+    engine::Errors::SetListener({});
 }
 
 TEST_F(Session, AnAccountThatPlaysElsewhereEndsTheGameWhenThePlayerComesBack) {

@@ -1,5 +1,6 @@
 #include "app/windows/Waiting.h"
 
+#include "app/state/states.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "app/windows/Dialog_notice.h"
@@ -12,7 +13,8 @@ namespace orvanthal {
 namespace {
 
 void show(std::string_view state) {
-    if (Waiting::isWaiting || Dialog_notice::IsFatalOpen() || Dialog_system::IsFatalOpen()) return;
+    if (Waiting::isWaiting || states::isIngamePlay) return;
+    if (Dialog_notice::IsFatalOpen() || Dialog_system::IsFatalOpen()) return;
     engine::Node& overlay = v::trUI_new().Get("waiting");
     tool::ShowLayout(overlay, "");
     overlay.Get<engine::Animator>().Play(state);

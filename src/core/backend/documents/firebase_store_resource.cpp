@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <optional>
 
+#include "app/state/states.h"
 #include "app/tool/tool.h"
 #include "backend/ServerResult_handler.h"
 #include "backend/documents/CloudCall.h"
 #include "backend/documents/walletSum.h"
 #include "platform/base/Log.h"
 #include "platform/documents/Documents.h"
+#include "platform/tasks/Waits.h"
 #include "player/wallet/Resource_code.h"
 
 namespace orvanthal {
@@ -29,6 +31,20 @@ ServerResult refuse() {
 ServerResult failed(const std::string& action) {
     CloudCall::LogFailure(action + ": ");
     return ServerResult_handler::Handle(ServerResult::Error);
+}
+
+// A new day fills the wallet also in the middle of a battle, which no refused call may end: there it is made
+// again until it succeeds.
+engine::Task<> transactBehindBattle(const engine::Documents::Body& body) {
+    while (states::isIngamePlay) {
+        try {
+            co_return co_await engine::Documents::Transact(body);
+        } catch (...) {
+            CloudCall::LogFailure("write of several amounts, in a battle: ");
+        }
+        co_await engine::WaitRealSeconds(1);
+    }
+    co_await engine::Documents::Transact(body);
 }
 
 // One amount as single reads take it: whole numbers only.
@@ -210,7 +226,7 @@ engine::Task<firebase_store_resource::AmountsAnswer> firebase_store_resource::Ch
         transaction.Update(*path, toFields(*changed));
     };
     try {
-        co_await engine::Documents::Transact(body);
+        co_await transactBehindBattle(body);
     } catch (...) {
         co_return AmountsAnswer{failed("write of several amounts"), {}};
     }

@@ -11,7 +11,6 @@
 #include "lobby/map/Lobby_map_special.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
-#include "progress/quests/CycleManager.h"
 #include "progress/tutorial/Tutorial.h"
 
 namespace orvanthal {
@@ -23,7 +22,6 @@ engine::Task<> Lobby_map::Press_battle() {
 }
 
 engine::Task<> Lobby_map::Process_battle() {
-    co_await CycleManager::UntilBegun();  // nothing of a new day comes in the middle of a battle
     co_await Resource::ChargeDeathstone_byTime();
     if (std::ranges::any_of(userData::towerUniqueIds_currentDeck(), [](int id) { return id < 0; })) {
         Toast::Show(json::strUI(text::deckHasEmptySlot), "negative");

@@ -29,12 +29,15 @@ namespace {
 
 using engine::Task;
 
-Task<> reportingErrors(Task<> step) {
+// Whether there were none.
+Task<bool> reportingErrors(Task<> step) {
     try {
         co_await step;
     } catch (...) {
         engine::ReportUnawaited(std::current_exception());
+        co_return false;
     }
+    co_return true;
 }
 
 void resetDailyShop() {
@@ -51,19 +54,18 @@ Task<> waitForOrders() { const auto turn = co_await Shop_order::turns.Take(); }
 
 }  // namespace
 
-Task<> CycleManager::CheckAll() {
+Task<bool> CycleManager::CheckAll() {
     const OneAtATime check{isChecking};  // a second one may run beside it: each reset sees to itself
     co_await states::time->InsistOnServer();
     co_await waitForOrders();
-    co_await reportingErrors(Check_monthlyItems());
-    co_await reportingErrors(Check_weeklyItems());
-    co_await reportingErrors(Check_dailyItems());
-    Quest::Count_early();
+    const bool isMonthDone = co_await reportingErrors(Check_monthlyItems());
+    const bool isWeekDone = co_await reportingErrors(Check_weeklyItems());
+    const bool isDayDone = co_await reportingErrors(Check_dailyItems());
+    const bool isAllDone = isMonthDone && isWeekDone && isDayDone;
+    co_return isAllDone;
 }
 
 bool CycleManager::IsDayBegun() { return TimeManager_stamp::IsCheckedToday(TimeManager_stamp::daily); }
-
-bool CycleManager::IsWeekBegun() { return TimeManager_stamp::IsCheckedThisWeek(TimeManager_stamp::weekly); }
 
 Task<> CycleManager::UntilBegun() {
     if (IsDayBegun()) co_return;

@@ -8,13 +8,13 @@ namespace orvanthal {
 // the stamp that says so: a game that is killed meanwhile has both or neither.
 class CycleManager {
 public:
-    // At the start and after midnight. An error in one reset is logged, and keeps no other from running.
-    static engine::Task<> CheckAll();
+    // At the start and after midnight, also in the middle of a battle. An error in one reset is logged, and
+    // keeps no other from running. Tells whether there was none.
+    static engine::Task<bool> CheckAll();
     // Whoever sells or gives what the resets fill up or end waits for this first: the wait for the server's
     // time or a slow line may keep the new day from beginning for a while.
     static engine::Task<> UntilBegun();
     static bool IsDayBegun();
-    static bool IsWeekBegun();
 
 private:
     static engine::Task<> Check_monthlyItems();

@@ -2,31 +2,17 @@
 
 #include <algorithm>
 
-#include "app/state/PerPlayer.h"
 #include "app/state/states.h"
 #include "app/windows/Toast.h"
 #include "data/json.h"
 #include "lobby/Lobby.h"
 #include "platform/tasks/Waits.h"
 #include "player/store/userData.h"
-#include "progress/quests/CycleManager.h"
 #include "progress/results/Dialog_result.h"
 #include "progress/tutorial/Prolog.h"
 
 namespace orvanthal {
 namespace {
-
-// The new day waits for a battle's end, and its resets would take away what was done since midnight.
-struct Deed {
-    int questId;
-    int target_value;
-};
-PerPlayer<std::vector<Deed>> earlyDeeds;
-
-bool isToBeReset(const std::string& type) {
-    return (type == "daily" && !CycleManager::IsDayBegun()) ||
-           (type == "weekly" && !CycleManager::IsWeekBegun());
-}
 
 // The end of a battle belongs to the field: this comes with the windows after it.
 engine::Task<> tellOfReward() {
@@ -42,21 +28,10 @@ void finishQuest(const std::string& type) {
     if (type == "daily" || type == "weekly") userData::Save_process();
 }
 
-void keepProgress() {
-    if (states::isIngamePlay) return;
-    userData::Save_process();
-    Quest::Check_new();
-    Quest::SetUI();
-}
-
 }  // namespace
 
 bool Quest::Progress(int id, int target_value) {
     const QuestRow* quest = json_quest::data.Find(id);
-    if (quest && isToBeReset(quest->type)) {
-        earlyDeeds.push_back({id, target_value});
-        return false;
-    }
     if (!quest || !quest->IsOpenAt(userData::GetQuest_state(id))) return false;
     if (quest->Counts(target_value)) userData::SetQuest_increase(id);
     if (quest->IsFinishedAt(userData::GetQuest_state(id))) finishQuest(quest->type);
@@ -66,15 +41,10 @@ bool Quest::Progress(int id, int target_value) {
 void Quest::Set_progress(const std::vector<int>& ids, int target_value) {
     bool isChanged = false;
     for (const int id : ids) isChanged |= Progress(id, target_value);
-    if (isChanged) keepProgress();
-}
-
-void Quest::Count_early() {
-    const std::vector<Deed> deeds = earlyDeeds;
-    earlyDeeds.clear();
-    bool isChanged = false;
-    for (const Deed& deed : deeds) isChanged |= Progress(deed.questId, deed.target_value);
-    if (isChanged) keepProgress();
+    if (!isChanged || states::isIngamePlay) return;
+    userData::Save_process();
+    Check_new();
+    SetUI();
 }
 
 std::vector<int> Quest::FinishedIds(const std::string& type) {

@@ -26,7 +26,6 @@ public:
     // Both leave the save to their caller.
     static void Init_dailyQuest();
     static void Init_weeklyQuest();
-    static void Count_early();  // what was done after midnight, before these two
 
     // --- The window (Quest_dialog.cpp) ---
     static void Show();

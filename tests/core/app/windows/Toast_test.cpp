@@ -78,6 +78,9 @@ TEST(BusyOverlay, TakesTouchesBeforeItIsSeenAndEndsWithTheFirstHide) {
         Waiting::Hide();
         EXPECT_FALSE(takesTouchesAt(overlay, {10, 10}));
     }
+    states::isIngamePlay = true;
+    Waiting::Show();
+    EXPECT_FALSE(takesTouchesAt(overlay, {10, 10})) << "the enemies walk on";
 }
 
 TEST(BusyOverlay, LeavesAMessageThatEndsTheGameWithinReach) {
