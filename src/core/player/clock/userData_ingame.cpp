@@ -24,17 +24,15 @@ bool isSwitchedOn(const char* key) { return userData::GetValue(key) != 0; }
 
 DateTime userData_ingame::GetDateTimeStamp(std::string_view key) {
     const DateTime now = reference();
-    // What never happened lies before this month, this week and every cool-down.
-    DateTime instead = now - std::chrono::days(31);
     if (const std::string* text = userData::data_timeStamps.Find(key)) {
         const DateTime stamp = tool::StrToDateTime(*text);
         // Beyond a year ahead the clock that wrote it was wrong; the year 1 is a clock that was not set.
         const bool isPossible = stamp <= now + std::chrono::years(1) && stamp >= earliestDateTime + hours(1);
         if (isPossible) return stamp;
-        instead = now - hours(100);  // it did happen, and a package of 30 days goes on
     }
-    SetDateTimeStamp(key, instead);
-    return instead;
+    const DateTime longAgo = now - hours(100);
+    SetDateTimeStamp(key, longAgo);
+    return longAgo;
 }
 
 void userData_ingame::SetDateTimeStamp(std::string_view key, DateTime moment) {

@@ -93,7 +93,8 @@ TEST_F(ClockTest, RepairsImpossibleStamps) {
     SetClock(at(2026, 1, 6));
     userData::data_timeStamps = {
         {"old", "00010101000000"}, {"ahead", "20290101000000"}, {"good", "20260105120000"}};
-    for (const char* key : {"old", "ahead"}) {
+    EXPECT_FALSE(TimeManager_stamp::isKey("none"));
+    for (const char* key : {"none", "old", "ahead"}) {
         EXPECT_EQ(TimeManager_stamp::GetStamp(key), at(2026, 1, 6) - hours(100)) << key;
         EXPECT_EQ(userData::data_timeStamps.At(key), "20260101200000");
     }
@@ -159,15 +160,29 @@ TEST_F(ClockTest, KnowsWhetherTheResetsHaveRun) {
     EXPECT_TRUE(TimeManager_stamp::IsCheckedThisWeek("LASTTIME_CHECKED_DAILY"));
 }
 
-TEST_F(ClockTest, WhatNeverHappenedIsDueOnAnyDay) {
-    SetClock(at(2026, 1, 31, 12));  // a Saturday
-    EXPECT_FALSE(TimeManager_stamp::isKey("none"));
-    EXPECT_FALSE(TimeManager_stamp::IsCheckedToday("none"));
-    EXPECT_FALSE(TimeManager_stamp::IsCheckedThisWeek("none"));
-    const auto askMonthly = []() -> engine::Task<> {
-        EXPECT_FALSE(co_await TimeManager_stamp::IsCheckedThisMonth_monthly());
+TEST_F(ClockTest, WhatNeverHappenedIsDueEachDayAndEarlyInTheWeekAndTheMonth) {
+    const auto isThisMonth = [] {
+        bool isChecked = false;
+        const auto ask = [&]() -> engine::Task<> {
+            isChecked = co_await TimeManager_stamp::IsCheckedThisMonth_monthly();
+        };
+        Finish(ask);
+        return isChecked;
     };
-    Finish(askMonthly);
+    const struct {
+        DateTime now;
+        bool isThisWeek, isThisMonth;
+    } cases[] = {{at(2026, 1, 5, 3, 59), false, false},  // a Monday
+                 {at(2026, 1, 5, 4), false, true},
+                 {at(2026, 1, 9, 3, 59), false, true},
+                 {at(2026, 1, 9, 4), true, true}};
+    for (const auto& c : cases) {
+        SetClock(c.now);
+        userData::data_timeStamps.Clear();
+        EXPECT_FALSE(TimeManager_stamp::IsCheckedToday("none"));
+        EXPECT_EQ(TimeManager_stamp::IsCheckedThisWeek("none"), c.isThisWeek);
+        EXPECT_EQ(isThisMonth(), c.isThisMonth);
+    }
 }
 
 TEST_F(ClockTest, CallsBackInRealOrGameTime) {
