@@ -87,14 +87,15 @@ void noteDefeat(const Stage& stage, int seconds) {
 // Hardly anybody outlasts the endless waves. Each new five minutes of the record count as a victory; a few of
 // the other runs of a day get a little.
 Claim endlessDefeat(const Stage& stage, int seconds) {
-    const bool isVictory = seconds >= Rewards_battle::Get_endlessGoal();
-    const int consolations = userData::countInfiniteFailRewardDaily();
-    if (!isVictory && consolations < 1) return {};
-    Claim claim = earned(isVictory ? Rewards_battle::Get_stageClear(stage.map, seconds)
+    const bool isVictory = seconds > Rewards_battle::Get_endlessGoal();
+    if (!isVictory && userData::countInfiniteFailRewardDaily() < 1) return {};
+    Claim claim = earned(isVictory ? Rewards_battle::Get_stageClear(stage.map)
                                    : Rewards_battle::Get_stageFail(seconds));
     claim.mark = [=] {
         noteDefeat(stage, seconds);
-        if (!isVictory) userData::Set_countInfiniteFailRewardDaily(consolations - 1);
+        // Midnight may have given new ones since.
+        if (!isVictory)
+            userData::Set_countInfiniteFailRewardDaily(userData::countInfiniteFailRewardDaily() - 1);
         return true;
     };
     return claim;
@@ -157,9 +158,8 @@ void Dialog_result::Leave() {
 Task<> Dialog_result::Set_clear(Stage stage, int record_sec) {
     const bool isFirst = stage.isNumbered() && stage.id > userData::Get_cleared_stage_id(stage.map);
     const bool isRecord = isNewRecord(stage, record_sec);
-    Claim claim =
-        earned(stage.isNumbered() && !isFirst ? Rewards_battle::Get_stageClear_again(record_sec)
-                                              : Rewards_battle::Get_stageClear(stage.map, record_sec));
+    Claim claim = earned(stage.isNumbered() && !isFirst ? Rewards_battle::Get_stageClear_again(record_sec)
+                                                        : Rewards_battle::Get_stageClear(stage.map));
     claim.mark = [=] {
         tellQuests(stage);
         Lobby_account::Increase_exp(experienceOfVictory(record_sec));

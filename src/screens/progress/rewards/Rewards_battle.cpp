@@ -1,7 +1,6 @@
 #include "progress/rewards/Rewards_battle.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "data/battle/Stage.h"
 #include "items/generators/Rewards_generator.h"
@@ -45,14 +44,8 @@ Reward_record oldStone() { return Rewards_generator::GetReward_magicstone(-1, -1
 
 }  // namespace
 
-Reward_records Rewards_battle::Get_stageClear(std::string_view stage_type, int record_new) {
-    const int steps = stage_type == "infinite" ? (record_new - Get_endlessGoal()) / endlessStep + 1 : 1;
-    Reward_records rewards;
-    for (int step = 0; step < std::max(steps, 1); ++step) {
-        rewards.push_back(oldStone());
-        rewards = withBoxes(std::move(rewards), clearBoxes, stage_type);
-    }
-    return rewards;
+Reward_records Rewards_battle::Get_stageClear(std::string_view stage_type) {
+    return withBoxes({oldStone()}, clearBoxes, stage_type);
 }
 
 Reward_records Rewards_battle::Get_stageClear_again(int record_new) {

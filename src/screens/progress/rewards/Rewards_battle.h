@@ -11,12 +11,11 @@ class Rewards_battle {
 public:
     static constexpr int endlessStep = 300;  // seconds of an endless run from a gift to the next
 
-    // For the first time. An endless run gets it once for each step that it goes beyond the record.
-    static Reward_records Get_stageClear(std::string_view stage_type, int record_new = 0);
+    static Reward_records Get_stageClear(std::string_view stage_type);  // for the first time
     static Reward_records Get_stageClear_again(int record_new);
     static Reward_records Get_stageFail(int record_new);
     static int Get_prizeCount(std::string_view stage_type);  // boxes of a challenge map's own kind
-    static int Get_endlessGoal();  // an endless run of so many seconds counts as a victory
+    static int Get_endlessGoal();  // a longer endless run, in seconds, counts as a victory
     static Reward_records Get_moreBoxes(std::string_view stage_type);  // for the advert after it
     static int Get_moreBoxesCount(std::string_view stage_type);
     static Reward_records Get_sweep(std::string_view stage_type);  // for one

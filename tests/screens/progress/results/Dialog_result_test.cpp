@@ -73,15 +73,16 @@ TEST_F(BattleResult, FollowsTheStageThatWasFoughtAndNotTheChosenOne) {
 }
 
 TEST_F(BattleResult, RewardsAnEndlessRunByTheRecordBeforeIt) {
+    enum Earned { Nothing, Consolation, Boxes };
     const struct {
         int best, seconds, consolationsLeft;
-        int boxes;  // one for each five minutes that the record passes
-        bool isConsoled;
-    } runs[]{{0, 299, 0, 0, false},
-             {250, 300, 1, 1, false},
-             {250, 299, 2, 0, true},
-             {300, 599, 0, 0, false},
-             {600, 1799, 0, 3, false}};
+        Earned earned;
+    } runs[]{{0, 300, 0, Nothing},
+             {250, 301, 1, Boxes},
+             {250, 300, 2, Consolation},
+             {600, 900, 0, Nothing},
+             {600, 901, 0, Boxes},
+             {0, 1801, 0, Boxes}};
     userData::Set_cleared_stage_id("tiny", 20);
     Lobby_map::Show();
     Lobby_map::Press_tap("special");
@@ -95,11 +96,12 @@ TEST_F(BattleResult, RewardsAnEndlessRunByTheRecordBeforeIt) {
         engine::Task<> showing = Dialog_result::Show({"infinite"}, "defeat", battle.seconds);
         userData::Set_record("infinite", battle.seconds);  // as the battle does, without waiting
         Finish(std::move(showing));
-        EXPECT_EQ(ClearBoxes() - boxes, battle.boxes);
-        EXPECT_EQ(Powder() > powder, battle.isConsoled);
-        EXPECT_EQ(Dialog_result::isShow(), battle.boxes == 0 && !battle.isConsoled);
+        EXPECT_EQ(ClearBoxes() - boxes, battle.earned == Boxes) << "once, however long it was";
+        EXPECT_EQ(Powder() > powder, battle.earned == Consolation);
+        EXPECT_EQ(Dialog_result::isShow(), battle.earned == Nothing);
         EXPECT_FALSE(GameRun::Shows("dialog_reward/layout/t_title"));  // "Stage clear"
-        EXPECT_EQ(userData::countInfiniteFailRewardDaily(), battle.consolationsLeft - battle.isConsoled);
+        EXPECT_EQ(userData::countInfiniteFailRewardDaily(),
+                  battle.consolationsLeft - (battle.earned == Consolation));
         Dialog_result::Press_close();
         Rewards::Press_close();
     }
@@ -118,7 +120,7 @@ TEST_F(BattleResult, BringsWhatTheServerRefusedAtTheNextStart) {
     userData_transfer::isBlockedByServerResult = false;  // as after a new start
     Finish(Shop_order::Resume());
     EXPECT_EQ(userData::Get_record("infinite"), 640);
-    EXPECT_EQ(ClearBoxes(), 2);
+    EXPECT_EQ(ClearBoxes(), 1);
     EXPECT_EQ(Rewards_battle::Get_endlessGoal(), 900);
 }
 
