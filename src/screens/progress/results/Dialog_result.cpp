@@ -57,18 +57,17 @@ void tellQuests(const Stage& stage) {
     Quest::Check_clearStage();
 }
 
-// The stage map moves on to the next stage, and some victories open an offer: it belongs to the claim, so
-// that it comes with the first victory, whenever that pays, and never again. A challenge rests, and comes
-// back with another stage.
+// The stage map moves on to the next stage. A challenge rests, and comes back with another stage. And some
+// victories open an offer, for the first time or again: it belongs to the claim, and comes when that pays.
 void noteVictory(const Stage& stage, bool isFirst) {
     if (isFirst) {
         userData::Set_cleared_stage_id(stage.map, stage.id);
         Lobby_map::Set_selected_stage({stage.map, stage.id + 1});
-        Dialog_conditionShop::Start_package("stage_clear", stage.map, stage.id + 1);
     } else if (stage.isChallenge()) {
         TimeManager_stamp::Check(stage.map);
         Lobby_map_special::Forget_stage(stage.map);
     }
+    Dialog_conditionShop::Start_package("stage_clear", stage.map, stage.id + 1);
 }
 
 bool isNewRecord(const Stage& stage, int seconds) {
