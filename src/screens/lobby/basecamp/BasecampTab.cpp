@@ -45,7 +45,8 @@ void BasecampTab::SetUI_deck() const {
 
 void BasecampTab::SetUI_items() const {
     auto& grid = tr().Get<ItemGrid>("items");
-    grid.Show(ItemList::ByGrade(deck.category, [this](const Record& item) { return Lists(item); }));
+    grid.Show(
+        ItemList::ByGrade(deck.category, isFiltering() ? passesFilter : [](const Record&) { return true; }));
 
     const bool ownsAny = CountOwned() > 0;
     tr().Get("t_empty").SetActive(!ownsAny);
@@ -91,12 +92,11 @@ engine::Task<> BasecampTab::Process_dismantleAll() const {
 
 userData::Ids BasecampTab::SpareCopies() const {
     const std::map<int, int> bestCopies = deck.BestCopies();
-    userData::Ids spare;
-    for (const auto& [uniqueId, item] : userData::data_myItems[deck.category]) {
-        const bool isBest = bestCopies.at(userData::Get_itemId(deck.category, uniqueId)) == uniqueId;
-        if (Lists(item) && !isBest && !IsInDeck(uniqueId)) spare.push_back(uniqueId);
-    }
-    return spare;
+    userData::Ids owned = userData::Get_uniqueIdsAll_inInventory(deck.category);
+    std::erase_if(owned, [&](int uniqueId) {
+        return bestCopies.at(userData::Get_itemId(deck.category, uniqueId)) == uniqueId || IsInDeck(uniqueId);
+    });
+    return owned;
 }
 
 }  // namespace orvanthal

@@ -16,7 +16,6 @@ struct BasecampTab {
     engine::Node& tr() const;
     bool isShow() const { return tr().IsActiveInScene(); }
     bool isFiltering() const { return filter.IsOn(); }
-    bool Lists(const Record& item) const { return !isFiltering() || passesFilter(item); }
     int CountOwned() const;
 
     void SetUI_deck() const;
@@ -25,7 +24,7 @@ struct BasecampTab {
 
     // Asks first. `name` is what the items are called.
     void DismantleAll(TextId name) const;
-    // Of what is listed, all but the best copy of each item and those in the chosen deck.
+    // All but the best copy of each item and those in the chosen deck, shown by the list or not.
     engine::Task<> Process_dismantleAll() const;
 
     const ItemDeck& deck;  // its category is the tab's name

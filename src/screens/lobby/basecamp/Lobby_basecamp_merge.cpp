@@ -7,7 +7,6 @@
 #include "data/json.h"
 #include "items/generators/Rewards_generator.h"
 #include "lobby/basecamp/Lobby_basecamp.h"
-#include "lobby/basecamp/Lobby_basecamp_part.h"
 #include "lobby/items/ItemMerge.h"
 #include "player/keys_class.h"
 #include "player/store/userData.h"
@@ -25,15 +24,14 @@ const ItemMerge partMerge{
 
 const int highestMergedPart = static_cast<int>(keys_class::grades.size()) - 2;  // there is none above the top
 
-// Those that the list shows and that are in no deck: who tidies up commons keeps what the filter hides.
+// Those that are in no deck, shown by the list or not.
 engine::IdMap<userData::Ids> sparePartsByGrade() {
     engine::IdMap<userData::Ids> spare;
-    for (const auto& [uniqueId, part] : userData::data_myItems["part"]) {
+    for (const int uniqueId : userData::Get_uniqueIdsAll_inInventory("part")) {
         const int gradeId = userData::Get_gradeId("part", uniqueId);
         if (gradeId > highestMergedPart) continue;
         userData::Ids& group = spare[gradeId];
-        if (uniqueId >= 0 && Lobby_basecamp_part::Lists(part) && !userData::Is_equipped_part(uniqueId))
-            group.push_back(uniqueId);
+        if (uniqueId >= 0 && !userData::Is_equipped_part(uniqueId)) group.push_back(uniqueId);
     }
     return spare;
 }

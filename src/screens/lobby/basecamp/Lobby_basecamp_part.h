@@ -25,8 +25,6 @@ public:
     static std::vector<int>& ShownSlots() { return userData::Get_partUniqueIds(ShownDeck()); }
     static void Put(int slot, int uniqueId);
 
-    static bool Lists(const Record& part) { return tab.Lists(part); }
-
 private:
     static void Press_deck(int deckId);
     static int ShownDeck();

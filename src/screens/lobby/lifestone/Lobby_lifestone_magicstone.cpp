@@ -57,9 +57,6 @@ std::string Lobby_lifestone_magicstone::GetAttributeKey(int index) {
 
 bool Lobby_lifestone_magicstone::isFiltering() { return Dialog_sortingMagicstone::filter.IsOn(); }
 void Lobby_lifestone_magicstone::Set_isFiltering(bool isOn) { Dialog_sortingMagicstone::filter.Switch(isOn); }
-bool Lobby_lifestone_magicstone::Lists(const Record& stone) {
-    return !isFiltering() || Dialog_sortingMagicstone::Passes(stone);
-}
 
 void Lobby_lifestone_magicstone::Prepare() {
     using engine::Button;
@@ -88,7 +85,9 @@ void Lobby_lifestone_magicstone::SetUI_desc() {
 }
 
 void Lobby_lifestone_magicstone::SetUI_items() {
-    stoneGrid().Show(ItemList::ByGrade("magicstone", Lists));
+    stoneGrid().Show(ItemList::ByGrade("magicstone", [isFiltered = isFiltering()](const Record& stone) {
+        return !isFiltered || Dialog_sortingMagicstone::Passes(stone);
+    }));
     SetUI_empty();
 }
 

@@ -7,7 +7,6 @@
 #include "app/state/PerPlayer.h"
 #include "dialogs/stones/Dialog_magicstones.h"
 #include "platform/tasks/Task.h"
-#include "player/store/Record.h"
 
 namespace engine {
 class Node;
@@ -30,7 +29,6 @@ public:
 
     static bool isFiltering();
     static void Set_isFiltering(bool isOn);
-    static bool Lists(const Record& stone);
 
     static void Press_slot(int slot_id);
     static void Press_magicstone(int unique_id);

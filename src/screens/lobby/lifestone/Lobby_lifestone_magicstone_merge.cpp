@@ -32,12 +32,12 @@ bool isSpare(int uniqueId, int grade) {
            std::ranges::count(Lobby_lifestone_magicstone::selected_unique_ids, uniqueId) == 0;
 }
 
-// Of what the list shows: the first spare stones of each element and grade that has enough of them.
+// The first spare stones of each element and grade that has enough of them, shown by the list or not.
 ItemMerge::Sets stonesToMerge() {
     engine::OrderedMap<engine::IdMap<std::vector<int>>> groups;
     for (const auto& [uniqueId, stone] : userData::data_myItems["magicstone"]) {
         const int grade = stone.Int("grade_id", -1);
-        if (Lobby_lifestone_magicstone::Lists(stone) && isSpare(uniqueId, grade))
+        if (isSpare(uniqueId, grade))
             groups[json_magicstone::attribute(stone.Int("id"))][grade].push_back(uniqueId);
     }
     constexpr int count = Lobby_lifestone_magicstone::merge_source_count;
