@@ -110,12 +110,8 @@ public:
     static Ids& towerUniqueIds_currentDeck();
     static void Set_towerUniqueId_toCurrentDeck(int slot, int uniqueId);
     static void SetDeck_defaultUnit();
-    static Ids& Get_partUniqueIds(int deckId);  // for an empty deck five slots that are not stored
-    static Ids& Get_partUniqueIds_currentDeck() { return Get_partUniqueIds(selected_deckId("part")); }
-    static void Set_partUniqueId(int deckId, int slot, int uniqueId);
-    // For the next battles, which need no empty deck: while another has parts, that one stays or becomes the
-    // selected one. Queues a save.
-    static void Choose_partDeck(int deckId);
+    static Ids& Get_partUniqueIds_currentDeck();  // for an empty deck five slots that are not stored
+    static void Set_partUniqueId_currentDeck(int slot, int uniqueId);
     static Ids& Get_artifactUniqueIds_currentDeck();
     static void Set_artifactUniqueId_toCurrentDeck(int slot, int uniqueId);
     static int Get_deckId_with(std::string_view deckType, int uniqueId);  // -1: none
@@ -365,9 +361,6 @@ public:
     static bool isDeck(std::string_view deckType, int deckId);
     static int Get_towerUniqueId_inCurrentDeck(int slot);
     static int Get_artifactId_currentDeck(int slot);
-    static void Set_partUniqueId_currentDeck(int slot, int uniqueId) {
-        Set_partUniqueId(selected_deckId("part"), slot, uniqueId);
-    }
     static Ids& totemIds_currentDeck();  // must exist
     static int Get_totemId_currentDeck(int slot);
     static void Set_totemId_currentDeck(int slot, int totemId);  // queues no save

@@ -213,33 +213,17 @@ void userData::SetDeck_defaultUnit() {
     if (deck.size() < deckSize) deck.resize(deckSize, -1);
 }
 
-userData::Ids& userData::Get_partUniqueIds(int deckId) {
-    Ids& deck = data_decks["part"][deckId];
+userData::Ids& userData::Get_partUniqueIds_currentDeck() {
+    Ids& deck = data_decks["part"][selected_deckId("part")];
     if (!deck.empty()) return deck;
     static Ids none;
     return none = emptyDeck;
 }
 
-void userData::Set_partUniqueId(int deckId, int slot, int uniqueId) {
-    Ids& deck = data_decks["part"][deckId];
+void userData::Set_partUniqueId_currentDeck(int slot, int uniqueId) {
+    Ids& deck = data_decks["part"][selected_deckId("part")];
     if (deck.size() < deckSize) deck = emptyDeck;
     deck.at(static_cast<size_t>(slot)) = uniqueId;
-}
-
-void userData::Choose_partDeck(int deckId) {
-    std::vector<int> filled;
-    if (const auto* decks = data_decks.Find("part")) {
-        const auto isPart = [](int uniqueId) { return uniqueId >= 0; };
-        for (const auto& [id, slots] : *decks) {
-            if (std::ranges::any_of(slots, isPart)) filled.push_back(id);
-        }
-    }
-    const int selected = selected_deckId("part");
-    const auto isFilled = [&](int id) { return std::ranges::count(filled, id) > 0; };
-    const int chosen = filled.empty() || isFilled(deckId) ? deckId
-                       : isFilled(selected)               ? selected
-                                                          : filled.front();
-    if (chosen != selected) Set_selected_deck_id("part", chosen);
 }
 
 userData::Ids& userData::Get_artifactUniqueIds_currentDeck() {

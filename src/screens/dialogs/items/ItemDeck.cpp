@@ -27,8 +27,9 @@ const ItemDeck ItemDeck::towers{"unit", userData::towerUniqueIds_currentDeck,
 const ItemDeck ItemDeck::artifacts{"artifact", userData::Get_artifactUniqueIds_currentDeck,
                                    userData::Set_artifactUniqueId_toCurrentDeck,
                                    userData::Is_equipped_artifact, Lobby_basecamp_artifact::SetUI};
-const ItemDeck ItemDeck::parts{"part", Lobby_basecamp_part::ShownSlots, Lobby_basecamp_part::Put,
-                               userData::Is_equipped_part, Lobby_basecamp_part::SetUI};
+const ItemDeck ItemDeck::parts{"part", userData::Get_partUniqueIds_currentDeck,
+                               userData::Set_partUniqueId_currentDeck, userData::Is_equipped_part,
+                               Lobby_basecamp_part::SetUI};
 
 int ItemDeck::InSlot(int slot) const {
     const std::vector<int>& slots = Slots();

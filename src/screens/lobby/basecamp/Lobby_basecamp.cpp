@@ -75,10 +75,7 @@ void Lobby_basecamp::Show() {
     Show_tap(selected_tap_name);
 }
 
-void Lobby_basecamp::Hide() {
-    tool::HideLayout(tr(), campWindowCode);
-    Lobby_basecamp_part::Leave();
-}
+void Lobby_basecamp::Hide() { tool::HideLayout(tr(), campWindowCode); }
 
 void Lobby_basecamp::Show_tap(const std::string& name) {
     selected_tap_name = name;

@@ -28,7 +28,7 @@ void Lobby_basecamp_part::Prepare() {
 
 void Lobby_basecamp_part::SetUI() {
     if (!isShow()) return;
-    const std::string number = tool::StrN(ShownDeck() + 1);
+    const std::string number = tool::StrN(userData::selected_deckId("part") + 1);
     tab.tr().Get<engine::Text>("desc/t").SetText(json::strUI(text::deck) + " " + tool::Set_yellow(number));
     SetUI_items();
     SetUI_count();
@@ -41,24 +41,8 @@ void Lobby_basecamp_part::SetUI_items() {
 }
 
 void Lobby_basecamp_part::Press_deck(int deckId) {
-    Show_deck(deckId);
+    userData::Set_selected_deck_id("part", deckId);
     SetUI();
-}
-
-int Lobby_basecamp_part::ShownDeck() {
-    const int deckId = shown_deck_id;
-    return deckId < 0 ? userData::selected_deckId("part") : deckId;
-}
-
-void Lobby_basecamp_part::Show_deck(int deckId) {
-    shown_deck_id = deckId;
-    userData::Choose_partDeck(ShownDeck());
-}
-
-void Lobby_basecamp_part::Put(int slot, int uniqueId) {
-    const int deckId = ShownDeck();
-    userData::Set_partUniqueId(deckId, slot, uniqueId);
-    Show_deck(deckId);
 }
 
 }  // namespace orvanthal

@@ -1,14 +1,11 @@
 #pragma once
 
-#include <vector>
-
-#include "app/state/PerPlayer.h"
 #include "lobby/basecamp/BasecampTab.h"
 
 namespace orvanthal {
 
 // The parts tab of the base camp: the only one on which the player changes between decks. The deck on screen
-// is the one that goes into battle, unless it is empty: nobody loses parts by having a look around.
+// is the one that goes into battle.
 class Lobby_basecamp_part {
 public:
     static void Prepare();
@@ -19,19 +16,10 @@ public:
     static void SetUI_items();
     static void SetUI_count() { tab.SetUI_count(); }
 
-    static void Leave() { Show_deck(-1); }
-
-    // Of the deck on screen.
-    static std::vector<int>& ShownSlots() { return userData::Get_partUniqueIds(ShownDeck()); }
-    static void Put(int slot, int uniqueId);
-
 private:
     static void Press_deck(int deckId);
-    static int ShownDeck();
-    static void Show_deck(int deckId);
 
     static constexpr int deck_count = 3;
-    static inline PerPlayer<int> shown_deck_id = -1;  // -1: the selected one
     static const BasecampTab tab;
 
 public:

@@ -60,20 +60,6 @@ TEST_F(PlayerStoreTest, BuildsTheFirstDeckFromTheFirstTowers) {
     EXPECT_TRUE(userData::Is_equipped_part(9));
 }
 
-TEST_F(PlayerStoreTest, TakesNoEmptyPartDeckIntoBattleWhileAnotherHasParts) {
-    const auto choose = [](int deckId) {
-        userData::Choose_partDeck(deckId);
-        return userData::selected_deckId("part");
-    };
-    EXPECT_EQ(choose(1), 1) << "there are no parts at all";
-    userData::Set_partUniqueId(0, 0, 4);
-    userData::Set_partUniqueId(2, 3, 7);
-    EXPECT_EQ(choose(2), 2);
-    EXPECT_EQ(choose(1), 2) << "only looked at";
-    userData::Set_partUniqueId(2, 3, -1);
-    EXPECT_EQ(choose(2), 0) << "the last part was taken out";
-}
-
 TEST_F(PlayerStoreTest, TakesARecordWithoutIdForNoTower) {
     constexpr int first = 3;
     Give("unit", first, 0);
