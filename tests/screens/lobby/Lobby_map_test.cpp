@@ -53,9 +53,6 @@ protected:
         Lobby_map::Press_tap("special");
         GameRun::Pass(0.5f);
     }
-    static void AgreeToPay() {
-        engine::Scene::Get("dialog_buy_shopItem").Get<engine::Button>("layout/btns/btn_buy").Press();
-    }
     static std::string Words(const std::string& path) {
         return engine::Scene::Get(path).Get<engine::Text>().GetText();
     }
@@ -189,10 +186,6 @@ TEST_F(StageMap, EndsTheRestOfAChallengeForOnePayment) {
     Own("gem", 9500);
     for (int press = 0; press < 3; ++press) Lobby_map_special::Press_unlock().Detach();
     GameRun::Pass(2);
-    EXPECT_EQ(Owned("gem"), 9500);
-    GameRun::TakePicture("stage_map_rest_question");
-    AgreeToPay();
-    GameRun::Pass(2);
     EXPECT_EQ(Owned("gem"), 6500);
     EXPECT_FALSE(GameRun::Shows("layout_special/thumb/lock"));
 
@@ -207,7 +200,6 @@ TEST_F(StageMap, SavesAPaidEndOfRestThoughAnotherCallHasFailed) {
     Own("gem", 3000);
     OpenSpecial(4);
     Lobby_map_special::Press_unlock().Detach();
-    AgreeToPay();
     userData_transfer::BlockSaveAndUploadByServerResult();
     const std::string resting = userData_transfer::LoadLocal("process").blob;
     GameRun::Pass(2);

@@ -7,7 +7,6 @@
 #include "app/config/config_price.h"
 #include "app/tool/OneAtATime.h"
 #include "app/tool/refusals.h"
-#include "app/tool/separators.h"
 #include "app/windows/Toast.h"
 #include "data/battle/json_wave.h"
 #include "lobby/map/Lobby_map.h"
@@ -22,7 +21,6 @@
 #include "player/wallet/Resource.h"
 #include "progress/rewards/Claim.h"
 #include "progress/rewards/Rewards_battle.h"
-#include "shop/Dialog_buy_shopItem.h"
 
 namespace orvanthal {
 namespace {
@@ -108,23 +106,13 @@ std::string Lobby_map_special::Get_refusal() {
     return isResting ? json::strUI(text::challengeRests) : "";
 }
 
-// The rest may be nearly over: so the question tells how long it still is.
 engine::Task<> Lobby_map_special::Press_unlock() {
+    const OneAtATime run{isUnlocking};
     const SpecialMap& map = chosenMap();  // the page may turn meanwhile
-    if (!map.restSeconds) co_return;
+    // The cover stays for a moment when the rest has ended by itself.
+    if (!run || !map.restSeconds || TimeManager_stamp::isFinish(map.type, map.restSeconds())) co_return;
     const int gems = co_await Resource::getValue("gem");
     if (gems < map.gemsToEndRest) co_return Toast::Show(refusals::NotEnough(text::gems), "negative");
-    const std::string left = TimeManager_stamp::strLeftTime(map.type, map.restSeconds());
-    Dialog_buy_shopItem::Show_custom(
-        json::strUI(text::refresh),
-        json::strUI(text::timeLeft) + separators::Colon() + tool::Set_yellow(left), "gem", map.gemsToEndRest,
-        [page = &map - specialMaps] { EndRest(static_cast<int>(page)).Detach(); });
-}
-
-engine::Task<> Lobby_map_special::EndRest(int page) {
-    const OneAtATime run{isUnlocking};
-    const SpecialMap& map = specialMaps[page];
-    if (!run || TimeManager_stamp::isFinish(map.type, map.restSeconds())) co_return;
     Claim claim{"unlock_map_special", {}, Payment::Price("gem", map.gemsToEndRest)};
     // Moved back, not erased: the countdown would write a missing stamp anew, which nobody could take back.
     claim.mark = [&map] {

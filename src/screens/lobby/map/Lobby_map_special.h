@@ -26,7 +26,7 @@ public:
     static void Set_stageNext() { TurnTo(selected_map_id + 1); }
 
     static std::string Get_refusal();      // why the map can't be played now; empty when it can
-    static engine::Task<> Press_unlock();  // asks whether to end the rest for gems
+    static engine::Task<> Press_unlock();  // ends the rest for gems
 
     static void SetUI_thumb();
     static void SetUI_desc();
@@ -37,7 +37,6 @@ public:
 
 private:
     static void TurnTo(int page);
-    static engine::Task<> EndRest(int page);
     static void SetUI_thumb_lock(bool isShow, const std::string& desc);
     static void SetUI_btn_refresh_special(bool isShow, const std::string& str_price_gem);
 

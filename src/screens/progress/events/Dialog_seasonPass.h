@@ -46,7 +46,7 @@ public:
 
     // --- Claims and purchases (Dialog_seasonPass_claims.cpp) ---
     static void Press_get(int track, int level);
-    static engine::Task<> Press_buy(int level);  // the current one, for gems; asks first
+    static engine::Task<> Press_buy(int level);  // the current one, for gems
     static engine::Task<> Press_unlock(int track);
 
     // --- The window (Dialog_seasonPass_window.cpp) ---
@@ -64,7 +64,6 @@ private:
     static engine::Task<> Press_getAll_pass();
     static void Press_getAll_quest();
     static engine::Task<> Process_get(std::vector<Cell> cells);
-    static engine::Task<> Buy_level(int level);
     static engine::Task<> Unlock_seasonPass();
 
     static void Press_getAll();

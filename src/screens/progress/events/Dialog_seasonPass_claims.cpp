@@ -5,8 +5,6 @@
 #include "app/config/config_limit.h"
 #include "app/config/config_price.h"
 #include "app/config/configs.h"
-#include "app/tool/Filled.h"
-#include "app/tool/Highlighted.h"
 #include "app/tool/OneAtATime.h"
 #include "app/windows/BusyOverlay.h"
 #include "app/windows/Dialog_notice.h"
@@ -14,11 +12,9 @@
 #include "data/json.h"
 #include "data/progress/json_pass.h"
 #include "data/shop/json_product.h"
-#include "platform/base/OrderedMap.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/wallet/Resource.h"
 #include "progress/events/Dialog_seasonPass.h"
-#include "progress/events/Dialog_seasonPass_pass.h"
 #include "progress/events/Dialog_seasonPass_quest.h"
 #include "progress/quests/CycleManager.h"
 #include "progress/rewards/Claim.h"
@@ -46,20 +42,6 @@ Reward_records rewardsOfCells(const PassCells& cells) {
 void markCells(const PassCells& cells) {
     for (const auto& [track, level] : cells) userData::Add_rewardedLevel(track, level);
     Pass::Refresh();
-}
-
-// "Gems ×150": what the player is asked to pay for.
-std::string listOfCells(const PassCells& cells) {
-    engine::OrderedMap<int> amounts;  // both tracks may give the same
-    for (const auto& [track, level] : cells)
-        amounts[Dialog_seasonPass_pass::GetName(track, level)] +=
-            Dialog_seasonPass_pass::GetAmount(track, level);
-    std::string lines;
-    for (const auto& [name, amount] : amounts) {
-        lines += (lines.empty() ? "" : "\n") + Filled(json::strUI(text::nameTimesAmount),
-                                                      {{"{name}", name}, {"{amount}", Highlighted(amount)}});
-    }
-    return lines;
 }
 
 // None when the level isn't for sale, or the player can't pay.
@@ -119,15 +101,6 @@ Task<> Dialog_seasonPass::Process_get(PassCells cells) {
 }
 
 Task<> Dialog_seasonPass::Press_buy(int level) {
-    const auto opening = window.Opening();
-    const PassCells cells = co_await cellsToBuy(level);
-    if (cells.empty() || !opening) co_return;
-    Dialog_buy_shopItem::Show_custom(json::strUI(text::purchase), listOfCells(cells),
-                                     std::string(levelPrice.resource_key), levelPrice.amount,
-                                     [level] { Buy_level(level).Detach(); });
-}
-
-Task<> Dialog_seasonPass::Buy_level(int level) {
     const OneAtATime run{isBuying};
     if (!run) co_return;
     const BusyOverlay overlay;
