@@ -4,11 +4,19 @@
 #include "items/stats/EquippedItems.h"
 
 namespace orvanthal {
+namespace {
+
+int rowOfStone(int uniqueId) {
+    const Record& stone = userData::Get_item_stats("magicstone", uniqueId);
+    return stone.Int("id", stone.Int("stone_id", -1));  // as some saves name it
+}
+
+}  // namespace
 
 BonusTable ItemManager_magicstone::upgrade_values_for_towerIds() {
     constexpr int highestGrade = 4;  // the two above it bring skills
     return EquippedItems::BonusesOf<json_magicstone>("magicstone", userData::getEquippedMagicstoneUniqueIds(),
-                                                     userData::GetMagicstoneId_byUniqueId, highestGrade);
+                                                     rowOfStone, highestGrade);
 }
 
 }  // namespace orvanthal

@@ -57,6 +57,18 @@ TEST_F(GearTest, ShortensTheTimeBetweenShots) {
     EXPECT_FLOAT_EQ(Factor(Owned(bow), "cool_atk"), 0.8f);
 }
 
+TEST_F(GearTest, KnowsAMagicStoneByEitherNameOfItsId) {
+    const int stone = Own("magicstone", 0, 0.04f);
+    userData::SetMagicstoneUniqueId_toSlotKey(stone, "0_0");
+    EXPECT_FLOAT_EQ(Factor(Owned(bow), "atk"), 1.04f);
+    Record& record = userData::Get_item_stats("magicstone", stone);
+    record.Erase("id");
+    record.Set("stone_id", 0);
+    EXPECT_FLOAT_EQ(Factor(Owned(bow), "atk"), 1.04f);
+    record.Erase("stone_id");
+    EXPECT_FLOAT_EQ(Factor(Owned(bow), "atk"), 1);
+}
+
 TEST_F(GearTest, GoesOnWithoutWhatABrokenSaveLacks) {
     engine::Log::SetListener({});
     userData::Set_partUniqueId_currentDeck(0, Own("part", 9999, 0.5f));
