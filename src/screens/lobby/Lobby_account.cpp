@@ -88,7 +88,8 @@ engine::Task<> Lobby_account::Show_levelup() {
         if (userData::GetValue(owedStones) <= 0) co_return;
         // Another device may find the same stone owed.
         const int number = userData::GetValue(givenStones) + 1;
-        const bool isGiven = co_await Resource::GiveOnce("stone_energy", 1, "player_levelup",
+        const int level = userData::Get_player_levelId() + 1;
+        const bool isGiven = co_await Resource::GiveOnce("stone_energy", 1, "player_levelup", level,
                                                          "levelup_" + std::to_string(number));
         if (!isGiven || firebase::uid() != player) co_return;
         const SaveBatch batch;

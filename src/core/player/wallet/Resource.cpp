@@ -60,10 +60,11 @@ Resource_log_record changeOf(const char* type, const std::string& key, int delta
     return record;
 }
 
-void noteGain(const std::string& key, int value, int before, const std::string& source, int player_level) {
+Resource_log_record gainOf(const std::string& key, int value, int before, const std::string& source,
+                           int player_level) {
     Record record = changeOf("source", key, value, before, walletSum(before, value), source);
     record.Set("player_level", player_level < 0 ? "" : tool::StrN(player_level));
-    nimbo_service::Track({record});
+    return record;
 }
 
 engine::Task<bool> increase(std::string key, int value, std::string source, int player_level) {
@@ -74,7 +75,7 @@ engine::Task<bool> increase(std::string key, int value, std::string source, int 
     if (ServerResult_handler::IsFailOrError(changed.result)) co_return false;
     co_await Resource::SetUI(key);
     states::Raise_OnChangedResource();
-    noteGain(key, value, *before, source, player_level);
+    nimbo_service::Track({gainOf(key, value, *before, source, player_level)});
     co_return true;
 }
 
@@ -165,14 +166,15 @@ engine::Task<bool> Resource::IncreaseAll(Amounts amounts, std::string source, Pa
     co_return co_await endChange(result, records);
 }
 
-engine::Task<bool> Resource::GiveOnce(std::string key, int value, std::string source, std::string receipt) {
+engine::Task<bool> Resource::GiveOnce(std::string key, int value, std::string source, int player_level,
+                                      std::string receipt) {
     const auto turn = co_await turns.Take();
     std::vector<Record> records;
     const firebase_store::Step change = [&](const firebase_store::AmountOf& now) {
-        const int before = now(key), after = walletSum(before, value);
-        records = {changeOf("source", key, value, before, after, source)};
+        const int before = now(key);
+        records = {gainOf(key, value, before, source, player_level)};
         Amounts result;
-        result.Set(key, after);
+        result.Set(key, walletSum(before, value));
         return std::optional(result);
     };
     const ServerResult result = co_await firebase_store::ChangeAll(change, receipt);
@@ -219,7 +221,7 @@ engine::Task<> Resource::GetAllCS_fromServer() {
         const auto after = co_await read(key);
         if (!after) continue;
         const int before = *after - amount;
-        if (amount > 0) noteGain(key, amount, before, "CS", -1);
+        if (amount > 0) nimbo_service::Track({gainOf(key, amount, before, "CS", -1)});
         if (amount < 0) note({changeOf("sink", key, -amount, before, *after, "CS")});
         co_await SetUI(key);
     }

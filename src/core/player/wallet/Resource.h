@@ -39,7 +39,8 @@ public:
     }
     // A gift that nobody waits for, without the busy overlay. True when the wallet has it, perhaps from
     // before: the receipt lets it come only once.
-    static engine::Task<bool> GiveOnce(std::string key, int value, std::string source, std::string receipt);
+    static engine::Task<bool> GiveOnce(std::string key, int value, std::string source, int player_level,
+                                       std::string receipt);
 
     static engine::Task<> GetAll_fromServer();
     static engine::Task<> GetAllCS_fromServer();  // gifts of the support staff
