@@ -102,7 +102,7 @@ bool Lobby_lifestone::isShow() { return tr().IsActive(); }
 
 engine::Task<> Lobby_lifestone::SetUI_resources() {
     const int amount = co_await Resource::getValue("stone_energy");
-    trLayout_enhance().Get<engine::Text>("stone_energy/t").SetText(tool::StrN(amount));
+    tr().Get<engine::Text>("layout/top/resource/stone_energy/t_value").SetText(tool::StrN(amount));
 }
 
 }  // namespace orvanthal
