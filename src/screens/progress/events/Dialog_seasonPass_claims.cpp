@@ -77,11 +77,7 @@ Task<> Dialog_seasonPass::Press_getAll_pass() {
     const bool hasPremium = co_await HasPremium();
     if (isClaiming) co_return;
     const PassCells cells = WaitingCells(hasPremium);
-    if (cells.empty()) {
-        const bool doQuestsWait = !Dialog_seasonPass_quest::FinishedIds().empty();
-        co_return Toast::Show(json::strUI(doQuestsWait ? text::nothingOnThisTab : text::nothingToCollect),
-                              "negative");
-    }
+    if (cells.empty()) co_return Toast::Show(json::strUI(text::nothingToCollect), "negative");
     co_await Process_get(cells);
 }
 

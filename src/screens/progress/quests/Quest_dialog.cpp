@@ -70,10 +70,7 @@ void Quest::Press_close() {
 void Quest::Press_receiveAll() {
     if (Quest_item::isProcess_reward) return;
     const std::vector<int> ids = FinishedIds(Quest_tap::focusedTap);
-    if (ids.empty()) {
-        Check_new();
-        return Toast::Show(json::strUI(isNew ? text::nothingOnThisTab : text::nothingToCollect), "negative");
-    }
+    if (ids.empty()) return Toast::Show(json::strUI(text::nothingToCollect), "negative");
     Quest_item::Process_reward(ids).Detach();
 }
 
