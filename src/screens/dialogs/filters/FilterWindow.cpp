@@ -20,9 +20,20 @@ void FilterWindow::Show(void (*closeByKey)()) {
     window.Label("layout/top/t_title", text::filter);
     window.Label("layout/desc/t", text::chooseWhatListShows);
     window.Label("layout/btns/btn_submit/t", text::ok);
+    WireAll("layout/btns/btn_selectAll", true);
+    WireAll("layout/btns/btn_releaseAll", false);
+    sections.clear();
     AddGrades();
     if (!filter.attribute_names.empty()) AddAttributes();
     AddTowers();
+}
+
+void FilterWindow::WireAll(const std::string& button, bool isOn) {
+    window.Text(button + "/t")
+        .SetText(json::strUI(text::all) + json::strUI(isOn ? text::switchedOn : text::switchedOff));
+    window.Button(button).OnPress([this, isOn] {
+        for (const Section& section : sections) Choose(section, isOn);
+    });
 }
 
 void FilterWindow::AddGrades() {
@@ -63,6 +74,7 @@ FilterWindow::Section FilterWindow::AddSection(const std::string& name, TextId t
                                                ItemFilter::Selection& selected) {
     engine::Node& node = window.Get("layout/scrollview/viewport/content/" + name);
     const Section section{node, std::move(keys), &selected};
+    sections.push_back(section);
     node.Get<engine::Text>("top/t_name").SetText(json::strUI(title));
     node.Get<engine::Text>("top/btn_selectAll/t")
         .SetText(json::strUI(text::all) + json::strUI(text::switchedOn));
@@ -98,12 +110,13 @@ void FilterWindow::Press_choice(const Section& section, const std::string& key) 
 }
 
 // Only an empty section is filled: with anything chosen, the quick way to a few ticks is to begin with none.
-void FilterWindow::Press_selectAll(const Section& section) {
+void FilterWindow::Press_selectAll(const Section& section) { Choose(section, section.selected->empty()); }
+
+void FilterWindow::Choose(const Section& section, bool isOn) {
     isChanged = true;
-    if (section.selected->empty()) {
+    section.selected->Clear();
+    if (isOn) {
         for (const std::string& key : section.keys) section.selected->Set(key, 1);
-    } else {
-        section.selected->Clear();
     }
     SetUI(section);
 }

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "app/windows/Window.h"
 #include "dialogs/filters/ItemFilter.h"
@@ -29,6 +30,7 @@ private:
         ItemFilter::Selection* selected;
     };
 
+    void WireAll(const std::string& button, bool isOn);
     void AddGrades();
     void AddAttributes();
     void AddTowers();
@@ -39,12 +41,14 @@ private:
 
     void Press_choice(const Section& section, const std::string& key);
     void Press_selectAll(const Section& section);
+    void Choose(const Section& section, bool isOn);  // all of it, or nothing
     void Press_close();
 
     Window window;
     ItemFilter& filter;
     KeyAll keyAll;
     void (*redrawList)();
+    std::vector<Section> sections;
     bool isChanged = false;
 
 public:

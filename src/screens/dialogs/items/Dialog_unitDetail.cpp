@@ -50,11 +50,20 @@ void Dialog_unitDetail::Show(int uniqueId) {
 }
 
 void Dialog_unitDetail::SetUI() {
+    if (!userData::HasItem(window_type, window.selected_uniqueId)) return SetUI_gone();
     ItemSheet::ShowPortrait(window.Get("layout/info"), window_type, window.selected_uniqueId,
                             json_unit::desc(selected_towerId));
     window.Text("layout/info/t_desc").SetLineSpacing(userData::language() == "th" ? 0.8f : 1.1f);
     SetUI_stats();
     window_type == "unit" ? SetUI_tower() : SetUI_lifetower();
+}
+
+// Its name and picture stay, and nothing can be done to it.
+void Dialog_unitDetail::SetUI_gone() {
+    for (const char* part : {"stats", "upgrades", "info/icon/grade", "info/icon/equip", "btns/btn_equip",
+                             "btns/btn_unequip", "btns/btn_change", "btns/btn_dismantle"})
+        window.Get("layout").Get(part).SetActive(false);
+    window.Label("layout/desc/t", text::towerIsGone);
 }
 
 void Dialog_unitDetail::SetUI_stats() {

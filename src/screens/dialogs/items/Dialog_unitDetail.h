@@ -12,10 +12,11 @@ class Dialog_unitDetail {
 public:
     static void Show(int uniqueId);
     static void Hide() { window.Close(); }
+    static void SetUI();  // while it is open
     static void Set_equip(int target_slotId) { window.Set_equip(target_slotId); }
 
 private:
-    static void SetUI();
+    static void SetUI_gone();
     static void SetUI_tower();
     static void SetUI_lifetower();
     static void SetUI_stats();
