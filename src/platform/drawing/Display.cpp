@@ -150,6 +150,7 @@ void Display::Open(const Options& options) {
     state().size = {static_cast<float>(options.width), static_cast<float>(options.height)};
     if (!options.hasWindow) return;
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail("no screen to open a window on");
+    SDL_StopTextInput();  // nobody types yet
     int width = options.width;
     int height = options.height;
     fitToScreen(width, height);

@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <vector>
+
 #include "platform/base/Errors.h"
 #include "platform/drawing/Display.h"
 #include "platform/input/Input.h"
@@ -11,6 +13,8 @@ namespace engine {
 namespace {
 
 constexpr int mouseFinger = 0;
+
+bool isComposing = false;  // an input method puts letters together
 
 // From shares of the window, counted from its upper left corner.
 Vec2 toPixels(float x, float y) { return Display::FromWindow({x, 1 - y}); }
@@ -92,6 +96,11 @@ void readWindow(const SDL_WindowEvent& event) {
     }
 }
 
+void readComposed(const char* text) {
+    isComposing = *text != '\0';
+    Input::FeedComposed(text);
+}
+
 void read(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT:
@@ -129,6 +138,13 @@ void read(const SDL_Event& event) {
         case SDL_TEXTINPUT:
             Input::FeedText(event.text.text);
             break;
+        case SDL_TEXTEDITING:
+            readComposed(event.edit.text);
+            break;
+        case SDL_TEXTEDITING_EXT:
+            readComposed(event.editExt.text);
+            SDL_free(event.editExt.text);
+            break;
         case SDL_KEYDOWN:
             readKey(event.key);
             break;
@@ -139,16 +155,32 @@ void read(const SDL_Event& event) {
 
 }  // namespace
 
+// Some input methods hand over what they have composed only behind the key that has ended it.
 void DeviceInput::Pump() {
+    std::vector<SDL_Event> later;
     SDL_Event event;
-    while (SDL_PollEvent(&event)) read(event);
+    while (SDL_PollEvent(&event)) {
+        const bool mayBeEarly = event.type == SDL_KEYDOWN || event.type == SDL_TEXTINPUT;
+        if (isComposing && mayBeEarly) {
+            later.push_back(event);
+        } else {
+            read(event);
+        }
+    }
+    for (const SDL_Event& key : later) read(key);
 }
 
 void DeviceInput::Wait(float seconds) { SDL_WaitEventTimeout(nullptr, static_cast<int>(seconds * 1000)); }
 
-void DeviceInput::ShowKeyboard(bool isShown) {
-    if (!SDL_WasInit(SDL_INIT_VIDEO) || !SDL_HasScreenKeyboardSupport()) return;
-    isShown ? SDL_StartTextInput() : SDL_StopTextInput();
+void DeviceInput::SetTyping(bool isTyping) {
+    isComposing = false;
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+    if (!isTyping) return SDL_StopTextInput();
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // long ones would come in pieces
+    SDL_StartTextInput();
+    // An input method that was stopped hands over what it had: the former field has taken that already.
+    SDL_PumpEvents();
+    SDL_FlushEvents(SDL_TEXTEDITING, SDL_TEXTEDITING_EXT);
 }
 
 }  // namespace engine

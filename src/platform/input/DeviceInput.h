@@ -11,8 +11,9 @@ public:
     // Sleeps until there is something to hand on, or for so long.
     static void Wait(float seconds);
 
-    // The keyboard on a phone's screen.
-    static void ShowKeyboard(bool isShown);
+    // Whether the player writes into a field: only then is there a keyboard on a phone's screen, and an input
+    // method on a computer. What it was composing is gone afterwards.
+    static void SetTyping(bool isTyping);
 };
 
 }  // namespace engine

@@ -16,7 +16,7 @@ struct TouchEvent {
     Vec2 position;
 };
 struct KeyEvent {
-    enum class Kind { Text, Erase, Return } kind;
+    enum class Kind { Text, Composed, Erase, Return } kind;
     std::string text;
 };
 
@@ -33,6 +33,7 @@ bool isBack = false;
 std::function<void()> backTaker;
 float wheel = 0;
 std::string typed;
+std::string composed;
 bool isErase = false;
 bool isReturn = false;
 
@@ -73,9 +74,15 @@ void takeTouches() {
 
 // Letters that were typed before an erase or a return count before it.
 void takeKeys() {
-    while (!keyEvents.empty() && keyEvents.front().kind == KeyEvent::Kind::Text) {
-        typed += keyEvents.front().text;
-        keyEvents.pop_front();
+    for (; !keyEvents.empty(); keyEvents.pop_front()) {
+        KeyEvent& event = keyEvents.front();
+        if (event.kind == KeyEvent::Kind::Text) {
+            typed += event.text;
+        } else if (event.kind == KeyEvent::Kind::Composed) {
+            composed = std::move(event.text);
+        } else {
+            break;
+        }
     }
     if (!typed.empty() || keyEvents.empty()) return;
     isErase = keyEvents.front().kind == KeyEvent::Kind::Erase;
@@ -91,6 +98,8 @@ Vec2 Input::Pointer() { return pointer; }
 bool Input::IsBackPressed() { return isBack; }
 float Input::Wheel() { return wheel; }
 const std::string& Input::Typed() { return typed; }
+const std::string& Input::Composed() { return composed; }
+std::string Input::TakeComposed() { return std::exchange(composed, {}); }
 bool Input::IsErasePressed() { return isErase; }
 bool Input::IsReturnPressed() { return isReturn; }
 
@@ -107,6 +116,9 @@ void Input::FeedPointer(Vec2 position) { pointer = position; }
 void Input::FeedBack() { isBackFed = true; }
 void Input::FeedWheel(float turn) { wheelFed += turn; }
 void Input::FeedText(std::string text) { keyEvents.push_back({KeyEvent::Kind::Text, std::move(text)}); }
+void Input::FeedComposed(std::string text) {
+    keyEvents.push_back({KeyEvent::Kind::Composed, std::move(text)});
+}
 void Input::FeedErase() { keyEvents.push_back({KeyEvent::Kind::Erase, {}}); }
 void Input::FeedReturn() { keyEvents.push_back({KeyEvent::Kind::Return, {}}); }
 

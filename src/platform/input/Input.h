@@ -28,6 +28,10 @@ public:
     static bool IsBackPressed();        // in this frame only, no repeat
     static float Wheel();               // turned away from the player: above 0
     static const std::string& Typed();  // letters typed in this frame
+    // What an input method still puts together (ㅎ, 하, 한): it shows behind the typed letters and may
+    // change.
+    static const std::string& Composed();
+    static std::string TakeComposed();  // nobody composes any more
     static bool IsErasePressed();
     static bool IsReturnPressed();
 
@@ -43,6 +47,7 @@ public:
     static void FeedBack();
     static void FeedWheel(float turn);
     static void FeedText(std::string text);
+    static void FeedComposed(std::string text);  // in place of what was composed before
     static void FeedErase();
     static void FeedReturn();
 

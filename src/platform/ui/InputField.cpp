@@ -68,14 +68,15 @@ void InputField::Focus() {
     if (!isInteractable || IsFocused()) return;
     if (focused) focused->Unfocus();
     focused = *this;
-    DeviceInput::ShowKeyboard(true);
+    DeviceInput::SetTyping(true);
     ShowCursor();
 }
 
 void InputField::Unfocus() {
     if (!IsFocused()) return;
     focused = nullptr;
-    DeviceInput::ShowKeyboard(false);
+    DeviceInput::SetTyping(false);
+    Type(Input::TakeComposed());
     ShowCursor();
     if (onEndEdit) Errors::Guard([this] { return Path(); }, [this] { onEndEdit(text); });
 }
@@ -84,7 +85,9 @@ void InputField::Unfocus() {
 void InputField::onDisable() {
     if (!IsFocused()) return;
     focused = nullptr;
-    DeviceInput::ShowKeyboard(false);
+    DeviceInput::SetTyping(false);
+    Input::TakeComposed();
+    if (!composed.empty()) ShowText();
 }
 
 void InputField::start() { ShowText(); }
@@ -92,6 +95,7 @@ void InputField::start() { ShowText(); }
 void InputField::update() {
     if (!IsFocused()) return;
     if (!Input::Typed().empty()) Type(Input::Typed());
+    if (Input::Composed() != composed) ShowText();
     if (Input::IsErasePressed() && !text.empty()) Erase();
     if (Input::IsReturnPressed()) {
         Unfocus();
@@ -100,10 +104,10 @@ void InputField::update() {
     ShowCursor();
 }
 
-// Takes whole letters up to the limit; line breaks and other control characters of a pasted text are left
-// out.
-void InputField::Type(const std::string& letters) {
-    const std::string before = text;
+// The text with whole letters up to the limit; line breaks and other control characters of a pasted text are
+// left out.
+std::string InputField::With(const std::string& letters) const {
+    std::string longer = text;
     int count = lengthOf(text);
     for (const char byte : letters) {
         if (!isFollowing(byte)) {
@@ -111,9 +115,16 @@ void InputField::Type(const std::string& letters) {
             if (limit > 0 && count == limit) break;
             ++count;
         }
-        text += byte;
+        longer += byte;
     }
-    if (text != before) TellChange();
+    return longer;
+}
+
+void InputField::Type(const std::string& letters) {
+    std::string longer = With(letters);
+    if (longer == text) return;
+    text = std::move(longer);
+    TellChange();
 }
 
 void InputField::Erase() {
@@ -127,14 +138,16 @@ void InputField::TellChange() {
 }
 
 void InputField::ShowText() {
+    composed = IsFocused() ? Input::Composed() : "";
+    std::string letters = With(composed);
     const Node& node = GetNode();
-    if (Node* placeholder = node.Find("Placeholder")) placeholder->SetActive(text.empty());
+    if (Node* placeholder = node.Find("Placeholder")) placeholder->SetActive(letters.empty());
     Node* shown = node.Find(label);
     if (!shown) return;
-    std::string letters = text;
     if (isPassword) {
+        const int count = lengthOf(letters);
         letters.clear();
-        for (int i = lengthOf(text); i > 0; --i) letters += "•";
+        for (int i = 0; i < count; ++i) letters += "•";
     }
     auto& line = shown->Get<Text>();
     line.SetHasMarks(false);

@@ -38,6 +38,7 @@ public:
     void Read(const Attributes& attributes) override;
 
 private:
+    std::string With(const std::string& letters) const;
     void Type(const std::string& letters);
     void Erase();
     void TellChange();
@@ -45,6 +46,7 @@ private:
     void ShowCursor();
 
     std::string text;
+    std::string composed;  // shows behind the text, but isn't typed yet
     std::string label = "t";
     int limit = 0;
     bool isPassword = false;

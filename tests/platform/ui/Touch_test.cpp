@@ -276,6 +276,43 @@ TEST(InputField, TakesWholeLettersUpToItsLimit) {
     EXPECT_FALSE(field.IsFocused());
 }
 
+TEST(InputField, TakesOverWhatIsComposedWhenTheEditEnds) {
+    Node& node = add(screen::root(), "input", {0, 0}, {400, 100});
+    const auto& shown = add(node, "t", {0, 0}, {400, 100}).Add<Text>();
+    auto& field = node.Add<InputField>();
+    field.SetLimit(2);
+    std::string ended;
+    field.onEndEdit = [&](const std::string& text) { ended = text; };
+    tap({0, 0});
+    Input::FeedText("한");
+    Input::FeedComposed("그");
+    screen::step();
+    EXPECT_EQ(shown.GetText(), "한그");
+    EXPECT_EQ(field.GetText(), "한");
+    Input::FeedComposed("글");
+    screen::step();
+    tap({0, 500});
+    EXPECT_EQ(ended, "한글");
+
+    tap({0, 0});
+    EXPECT_EQ(shown.GetText(), "한글") << "it is composed no longer";
+    Input::FeedComposed("ㅎ");
+    screen::step();
+    EXPECT_EQ(shown.GetText(), "한글") << "the field is full";
+    tap({0, 500});
+    EXPECT_EQ(ended, "한글");
+
+    field.SetText("");
+    tap({0, 0});
+    Input::FeedComposed("한");
+    screen::step();
+    node.SetActive(false);  // its window closes
+    node.SetActive(true);
+    EXPECT_EQ(shown.GetText(), "");
+    tap({0, 0});
+    EXPECT_EQ(field.GetText(), "");
+}
+
 TEST(Input, LosesNoTapHoweverShort) {
     addButton(screen::root(), "a", {0, 0}, {200, 100}, note("a"));
     for (int i = 0; i < 3; ++i) {
