@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <utility>
 #include <vector>
 
 #include "platform/base/Errors.h"
@@ -15,6 +16,7 @@ namespace {
 constexpr int mouseFinger = 0;
 
 bool isComposing = false;  // an input method puts letters together
+bool isShortcut = false;   // the last event was one
 
 // From shares of the window, counted from its upper left corner.
 Vec2 toPixels(float x, float y) { return Display::FromWindow({x, 1 - y}); }
@@ -50,8 +52,21 @@ void paste() {
     SDL_free(text);
 }
 
+// The letter of a key. Where it isn't Latin, the key's place counts: Ctrl+V is Ctrl+М on a Russian keyboard.
+SDL_Keycode letterOf(const SDL_Keysym& key) {
+    const bool isLatin = key.sym < 0x80 || (key.sym & SDLK_SCANCODE_MASK);
+    if (isLatin || key.scancode < SDL_SCANCODE_A || key.scancode > SDL_SCANCODE_Z) return key.sym;
+    return SDLK_a + (key.scancode - SDL_SCANCODE_A);
+}
+
+// A letter key with Ctrl, or with the Mac's command key. With Alt it would be one that types "@" or "€".
+bool isShortcutKey(const SDL_Keysym& key) {
+    return (key.mod & (KMOD_CTRL | KMOD_GUI)) && !(key.mod & KMOD_ALT) && !(key.sym & SDLK_SCANCODE_MASK);
+}
+
 void readKey(const SDL_KeyboardEvent& event) {
-    switch (event.keysym.sym) {
+    isShortcut = isShortcutKey(event.keysym);
+    switch (letterOf(event.keysym)) {
         case SDLK_ESCAPE:
         case SDLK_AC_BACK:
             if (!event.repeat) Input::FeedBack();
@@ -64,7 +79,7 @@ void readKey(const SDL_KeyboardEvent& event) {
             Input::FeedReturn();
             break;
         case SDLK_v:
-            if (event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) paste();
+            if (isShortcut) paste();
             break;
         default:
             break;
@@ -102,6 +117,7 @@ void readComposed(const char* text) {
 }
 
 void read(const SDL_Event& event) {
+    const bool isOfShortcut = std::exchange(isShortcut, false);
     switch (event.type) {
         case SDL_QUIT:
             Loop::Quit();
@@ -136,7 +152,8 @@ void read(const SDL_Event& event) {
             Input::FeedWheel(event.wheel.preciseY);
             break;
         case SDL_TEXTINPUT:
-            Input::FeedText(event.text.text);
+            // Some keyboards type a letter for a shortcut, too.
+            if (!isOfShortcut) Input::FeedText(event.text.text);
             break;
         case SDL_TEXTEDITING:
             readComposed(event.edit.text);

@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
+#include "platform/device/Device.h"
 #include "platform/drawing/Display.h"
 #include "platform/input/Input.h"
 
@@ -20,9 +21,9 @@ protected:
     }
     void TearDown() override { Display::Close(); }
 
-    static void Press(SDL_Keycode letter, SDL_Scancode place) {
+    static void Press(SDL_Keycode letter, SDL_Scancode place, Uint16 modifiers = KMOD_NONE) {
         SDL_Event event{.type = SDL_KEYDOWN};
-        event.key.keysym = {place, letter, KMOD_NONE, 0};
+        event.key.keysym = {place, letter, modifiers, 0};
         SDL_PushEvent(&event);
     }
     static void Type(const char* text) {
@@ -43,6 +44,22 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(Typing, PastesWithTheSameKeyOnEveryKeyboard) {
+    Device::SetClipboard("code");
+    Press(SDLK_v, SDL_SCANCODE_V, KMOD_LCTRL);
+    EXPECT_EQ(Typed(), "code");
+    Press(0x43C, SDL_SCANCODE_V, KMOD_LCTRL);  // м
+    Type("м");
+    EXPECT_EQ(Typed(), "code");
+    Press(SDLK_v, SDL_SCANCODE_PERIOD, KMOD_LCTRL);  // the Dvorak keyboard
+    EXPECT_EQ(Typed(), "code");
+    Press(SDLK_k, SDL_SCANCODE_V, KMOD_LCTRL);
+    EXPECT_EQ(Typed(), "");
+    Press(SDLK_q, SDL_SCANCODE_Q, KMOD_LCTRL | KMOD_RALT);
+    Type("@");
+    EXPECT_EQ(Typed(), "@");
+}
 
 TEST_F(Typing, ComposedLettersComeBeforeTheKeyThatEndsThem) {
     Compose("하");
