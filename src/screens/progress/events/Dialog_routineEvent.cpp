@@ -41,22 +41,12 @@ int yearOfToday() {
     return static_cast<int>(today.year());
 }
 
-// The festival went on when the last day began, whatever the clock says now.
-int yearOfLastDay() {
-    const std::string* lastDay = userData::data_timeStamps.Find(TimeManager_stamp::daily);
-    return lastDay ? tool::ToInt(lastDay->substr(0, 4)) : yearOfToday();
-}
-
-// Before another round takes its place.
+// Before another round takes its place. It went on when the last day began, whatever the clock says now.
 void noteYearOfStoredRound() {
-    if (currentFestival())
-        userData::Set_routineEvent_year(userData::routineEvent_round_current(), yearOfLastDay());
-}
-
-// The stored round has the same number each year. A clock that was behind for a while ends none.
-bool isOfAnotherYear() {
-    if (yearOfLastDay() == yearOfToday()) return false;
-    return userData::routineEvent_year(userData::routineEvent_round_current()) != yearOfToday();
+    const std::string* lastDay = userData::data_timeStamps.Find(TimeManager_stamp::daily);
+    if (!lastDay || !currentFestival()) return;
+    userData::Set_routineEvent_year(userData::routineEvent_round_current(),
+                                    tool::ToInt(lastDay->substr(0, 4)));
 }
 
 }  // namespace
@@ -71,7 +61,7 @@ int Dialog_routineEvent::GetLeftDays() {
 engine::Task<> Dialog_routineEvent::Check_isNewSeason() {
     Init_dailyQuest();
     const int today = co_await config_time::Get_routineEvent_roundOfToday();
-    if (today == userData::routineEvent_round_current() && !isOfAnotherYear()) co_return;
+    if (today == userData::routineEvent_round_current()) co_return;
     noteYearOfStoredRound();
     // A clock that was ahead has begun another one. Today's goes on, with the currency that it has brought.
     if (TimeManager_stamp::HasClockGoneBack()) {
