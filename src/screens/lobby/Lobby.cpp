@@ -115,7 +115,6 @@ engine::Task<> Lobby::Begin() {
 // The rest of a battle's order may bring a level.
 engine::Task<> Lobby::Give_owed() {
     co_await Shop_order::Resume();
-    Rank::Post_own().Detach();  // a battle's score comes only after its reward
     Refresh();
     co_await Lobby_account::Show_levelup();
 }

@@ -21,6 +21,7 @@
 #include "player/store/userData.h"
 #include "player/store/userData_myItems.h"
 #include "player/wallet/Resource.h"
+#include "progress/rank/Rank.h"
 #include "progress/results/Dialog_result.h"
 #include "progress/rewards/Rewards.h"
 #include "shop/OrderNote.h"
@@ -202,11 +203,17 @@ void raise(const Claim::Rise& rise) {
 
 // ---- The rest of an order, at the next start
 
+// A battle of the last run counts only now.
+void tellBoard(const OrderNote& order) {
+    if (!order.result.empty()) Rank::Post_own(order.map).Detach();
+}
+
 // Once more: the loaded save may be another device's, or they were taken back.
 void makeMarks(const OrderNote& order) {
     if (order.marks.empty()) return;
     ProgressChange::Make(order.marks);
     userData::Save_system();
+    tellBoard(order);
 }
 
 // The ids that items had may belong to others by now.
@@ -313,7 +320,8 @@ engine::Task<bool> giveLate(OrderNote order, std::string receipt) {
         ProgressChange::Make(marks);
         return true;
     };
-    co_await Shop_order::Give(claim);
+    const bool isGiven = co_await Shop_order::Give(claim);
+    if (isGiven) tellBoard(order);
     const ServerResult known = co_await firebase_store::FindReceipt(receipt);
     co_return known == ServerResult::Success;
 }

@@ -7,7 +7,6 @@
 
 #include "app/tool/tool.h"
 #include "backend/documents/CloudCall.h"
-#include "backend/documents/firebase_store_nickname.h"
 #include "platform/documents/Documents.h"
 #include "player/store/userData.h"
 
@@ -80,19 +79,11 @@ engine::Task<ServerResult> firebase_store_rank::PostScore(std::string stageName,
                                 {"score", score},
                                 {"country", country_code},
                                 {"updated", engine::Value::ServerTime{}}};
-    // The first letters of the id also stand in for a name that could not be read.
-    const bool isOwnName = nickname != firebase_store_nickname::DefaultName();
-    const engine::Fields name{{"nickname", nickname}};
     bool isBest = false;
     const engine::Documents::Body body = [&](engine::DocumentTransaction& transaction) -> engine::Task<> {
         const engine::Document stored = co_await transaction.Get(path);
         isBest = !stored.exists || scoreIn(stored.fields).value_or(0) < score;
-        const engine::Value* storedName = stored.fields.Find("nickname");
-        if (isBest) {
-            transaction.Merge(path, fields);
-        } else if (isOwnName && !(storedName && *storedName == engine::Value(nickname))) {
-            transaction.Merge(path, name);
-        }
+        if (isBest) transaction.Merge(path, fields);
     };
     try {
         co_await engine::Documents::Transact(body);

@@ -24,7 +24,7 @@ public:
         int rank = -1;                             // equal scores share one
     };
 
-    // Fail: the stored score is at least as high, and stays. A new nickname comes all the same.
+    // Fail: the stored score is at least as high, and nothing changes.
     static engine::Task<ServerResult> PostScore(std::string stageName, std::string uid, std::string nickname,
                                                 int score, std::string country_code, int channelId);
     static engine::Task<TopList> GetScores(std::string stageName, int channelId, int limit);

@@ -26,7 +26,6 @@
 #include "platform/ui/InputField.h"
 #include "player/store/userData.h"
 #include "progress/quests/Quest.h"
-#include "progress/rank/Rank.h"
 #include "progress/tutorial/Tutorial.h"
 
 namespace orvanthal {
@@ -165,7 +164,6 @@ engine::Task<> Dialog_nickname::Commit(std::string new_nickname) {
         Lobby_account::SetUI();
         Lobby::SetUI_btnNickname();
         Quest::Check_nickname();
-        Rank::Post_own().Detach();
         co_await userData::Upload_process_force();
     } else {
         // Nothing was changed, so nothing is counted.

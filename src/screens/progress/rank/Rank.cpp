@@ -19,7 +19,6 @@
 #include "data/progress/json_rank.h"
 #include "platform/auth/Auth.h"
 #include "platform/codec/Utf8.h"
-#include "platform/preferences/Preferences.h"
 #include "platform/time/WorldTime.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -53,14 +52,6 @@ TextId boardName(const std::string& board) {
 
 int ownScore(const std::string& board) {
     return Stage::isNumbered(board) ? userData::Get_cleared_stage_id(board) + 1 : userData::Get_record(board);
-}
-
-// What a board is told of the player, and where the device notes what it has heard last.
-std::string newsOf(int score) {
-    return firebase::uid() + " " + std::to_string(score) + " " + firebase::nickname;
-}
-std::string lastNewsOf(const std::string& board) {
-    return firebase_store_rank::collection_name() + "_" + board;
 }
 
 std::string scoreInWords(const std::string& board, int score) {
@@ -103,22 +94,13 @@ Node& Rank::tr() {
 Node& Rank::trContent_general() { return tr().Get("layout/scrollview/viewport/content_general"); }
 
 engine::Task<> Rank::Post(std::string map_type, int score) {
-    const std::string news = newsOf(score);
-    const ServerResult result =
-        co_await firebase_store_rank::PostScore(map_type, firebase::uid(), firebase::nickname, score,
-                                                Region::GetCountryCode_current(), sharedChannel);
-    if (result != ServerResult::Error) engine::Preferences::Set(lastNewsOf(map_type), news);
+    co_await firebase_store_rank::PostScore(map_type, firebase::uid(), firebase::nickname, score,
+                                            Region::GetCountryCode_current(), sharedChannel);
 }
 
-engine::Task<> Rank::Post_own() {
-    const std::string player = firebase::uid();
-    for (const std::string& board : boards) {
-        // Another one may have signed in since the last board: these scores aren't theirs.
-        if (!firebase::isSigned() || firebase::uid() != player) co_return;
-        const int score = ownScore(board);
-        const bool isHeard = engine::Preferences::GetText(lastNewsOf(board)) == newsOf(score);
-        if (score > 0 && !isHeard) co_await Post(board, score);
-    }
+engine::Task<> Rank::Post_own(std::string map_type) {
+    const int score = ownScore(map_type);
+    if (score > 0) co_await Post(map_type, score);
 }
 
 void Rank::Show(const std::string& rank_type) { Open(rank_type).Detach(); }

@@ -16,10 +16,9 @@ namespace orvanthal {
 // are three boards, named after their maps: "tiny" and "boss" count cleared stages, "infinite" seconds.
 class Rank {
 public:
-    // The server keeps the score only when it is the player's best.
+    // The server keeps the score only when it is the player's best. One whose post fails is dropped.
     static engine::Task<> Post(std::string map_type, int score);
-    // What a board hasn't heard of the player yet: a score whose post failed, or a new nickname.
-    static engine::Task<> Post_own();
+    static engine::Task<> Post_own(std::string map_type);  // what the player has reached there
 
     static void Show(const std::string& rank_type);  // opens once the board is loaded
     static void Hide();

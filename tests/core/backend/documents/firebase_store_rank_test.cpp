@@ -3,7 +3,6 @@
 #include <limits>
 
 #include "backend/CloudTest.h"
-#include "backend/documents/firebase_store_nickname.h"
 
 namespace orvanthal {
 
@@ -21,8 +20,7 @@ TEST_F(RankDocuments, KeepOnlyTheBestScoreAndRankIt) {
     EXPECT_EQ(post(90), ServerResult::Success);
     EXPECT_EQ(post(85), ServerResult::Fail);
     EXPECT_EQ(post(90, "Eve"), ServerResult::Fail);
-    EXPECT_EQ(post(90, firebase_store_nickname::DefaultName()), ServerResult::Fail);  // the own one is unread
-    EXPECT_EQ(Read(entry).At("nickname"), engine::Value("Eve"));
+    EXPECT_EQ(Read(entry).At("nickname"), engine::Value("Ada"));
     EXPECT_EQ(Read(entry).At("score"), engine::Value(90));
     Write(engine::Path("rank_test", "tiny", "channel", "0", "scores", "best"), {{"score", 100}});
     Write(engine::Path("rank_test", "tiny", "channel", "0", "scores", "equal"), {{"score", 90}});
