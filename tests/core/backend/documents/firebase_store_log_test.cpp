@@ -59,6 +59,7 @@ TEST_F(PlayLog, NamesEachPurchaseByItsSecondAndPlayer) {
     purchase.purchaseTime = std::chrono::sys_days{std::chrono::year{2025} / 1 / 2} + hours(3) +
                             std::chrono::minutes(4) + std::chrono::milliseconds(5006);
     purchase.productId = "diamond_100";
+    purchase.uid = firebase::uid();
     EXPECT_EQ(Ask(firebase_store_log_purchase::Set(purchase)), ServerResult::Success);
     const auto path = engine::Path("log_purchase_test", "20250102_030405_" + firebase::uid().substr(0, 5));
     const engine::Document document = Ask(engine::DocumentServer::Read(path));
