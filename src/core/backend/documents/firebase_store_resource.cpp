@@ -35,16 +35,16 @@ ServerResult failed(const std::string& action) {
 
 // A new day fills the wallet also in the middle of a battle, which no refused call may end: there it is made
 // again until it succeeds.
-engine::Task<> transactBehindBattle(const engine::Documents::Body& body) {
+engine::Task<> insistInBattle(const CloudCall::Call& call) {
     while (states::isIngamePlay) {
         try {
-            co_return co_await engine::Documents::Transact(body);
+            co_return co_await call();
         } catch (...) {
-            CloudCall::LogFailure("write of several amounts, in a battle: ");
+            CloudCall::LogFailure("wallet, in a battle: ");
         }
         co_await engine::WaitRealSeconds(1);
     }
-    co_await engine::Documents::Transact(body);
+    co_await call();
 }
 
 // One amount as single reads take it: whole numbers only.
@@ -125,8 +125,10 @@ std::string firebase_store_resource::collection_name() { return CloudCall::Colle
 engine::Task<firebase_store_resource::Amount> firebase_store_resource::Load(std::string code) {
     const auto path = CloudCall::Begin(collection_name());
     if (!path) co_return Amount{refuse(), 0};
+    Document wallet;
+    const CloudCall::Call read = [&]() -> engine::Task<> { wallet = co_await engine::Documents::Get(*path); };
     try {
-        const Document wallet = co_await engine::Documents::Get(*path);
+        co_await insistInBattle(read);
         if (!wallet.fields.Contains(code)) {
             engine::Log::Warning(wallet.exists ? "No Key : '" + code + "' " : "No document found.");
             co_return Amount{ServerResult::NoData, 0};
@@ -225,8 +227,9 @@ engine::Task<firebase_store_resource::AmountsAnswer> firebase_store_resource::Ch
         for (const auto& [code, amount] : *changed) answer.amounts.Set(code, amount);
         transaction.Update(*path, toFields(*changed));
     };
+    const CloudCall::Call write = [&] { return engine::Documents::Transact(body); };
     try {
-        co_await transactBehindBattle(body);
+        co_await insistInBattle(write);
     } catch (...) {
         co_return AmountsAnswer{failed("write of several amounts"), {}};
     }

@@ -33,7 +33,6 @@ using engine::Image;
 using engine::Node;
 using engine::Text;
 
-const std::vector<std::string> boards{"tiny", "boss", "infinite"};
 constexpr int sharedChannel = 0;  // everybody competes here; a player's own channel is only a name
 constexpr auto listLifetime =
     std::chrono::duration_cast<std::chrono::hours>(std::chrono::seconds{config_cooltime::rank});

@@ -77,12 +77,8 @@ TEST_F(BattleResult, RewardsAnEndlessRunByTheRecordBeforeIt) {
     const struct {
         int best, seconds, consolationsLeft;
         Earned earned;
-    } runs[]{{0, 300, 0, Nothing},
-             {250, 301, 1, Boxes},
-             {250, 300, 2, Consolation},
-             {600, 900, 0, Nothing},
-             {600, 901, 0, Boxes},
-             {0, 1801, 0, Boxes}};
+    } runs[]{{0, 300, 0, Nothing},   {250, 301, 1, Boxes}, {250, 300, 2, Consolation},
+             {600, 900, 0, Nothing}, {600, 901, 0, Boxes}, {0, 1801, 0, Boxes}};
     userData::Set_cleared_stage_id("tiny", 20);
     Lobby_map::Show();
     Lobby_map::Press_tap("special");
