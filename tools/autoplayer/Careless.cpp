@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Hands.h"
+#include "PowerSense.h"
 #include "battle/Battle.h"
 #include "battle/cards/Battle_cardSelect.h"
 #include "battle/cards/Battle_deck.h"
@@ -41,7 +42,9 @@ void Careless::Act() {
 
 bool Careless::PlaySomething() {
     for (const auto& [id, count] : Battle_deck::buff_cards_current) {
-        if (json_buffcard::Get_price(id) <= Battle::tower_point && Hands::PlayPower(id)) return true;
+        if (json_buffcard::Get_price(id) > Battle::tower_point || !PowerSense::IsOfUse(id)) continue;
+        Hands::PlayPower(id);
+        return true;
     }
     return false;
 }

@@ -1,5 +1,6 @@
 #include "Hands.h"
 
+#include "app/config/config_limit.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "battle/Battle.h"
@@ -57,6 +58,13 @@ void Hands::Take(const std::vector<Card>& cards) {
 
 void Hands::Draw() { Battle_deck::Press_draw(); }
 
+bool Hands::CanRedraw() {
+    return Battle_cardSelect::selectType != "first" &&
+           Battle::countChangeCards_free < config_limit::countMax_changeCard_free;
+}
+
+void Hands::Redraw() { Battle_cardSelect::Press_redraw("free"); }
+
 bool Hands::Build(int uniqueId, Vec2 place, std::string_view direction) {
     turnCard(uniqueId, direction);
     const engine::Node* card = Battle_deck::trContent().Find(Card::Tower(uniqueId).Key());
@@ -82,9 +90,6 @@ void Hands::Upgrade(const Unit& unit, int slot) {
     Battle_upgrade::Press_cancel();
 }
 
-bool Hands::PlayPower(int buffId) {
-    const int before = Battle_deck::buff_cards_current.At(buffId);
+void Hands::PlayPower(int buffId) {
     Battle_deck::trContent().Get<engine::Button>(Card::Buff(buffId).Key()).Press();
-    const int* left = Battle_deck::buff_cards_current.Find(buffId);
-    return !left || *left < before;
 }

@@ -19,10 +19,12 @@ public:
     static bool IsDrafting();
     static std::vector<orvanthal::Card> Offer();
     static void Take(const std::vector<orvanthal::Card>& cards);
-    static void Draw();  // pays for a draft, which opens when there is anything left to draw
+    static void Draw();       // pays for a draft, which opens when there is anything left to draw
+    static bool CanRedraw();  // for free
+    static void Redraw();
 
     // Drags the tower's card to the middle of a place. False when the game refused it.
     static bool Build(int uniqueId, engine::Vec2 place, std::string_view direction);
     static void Upgrade(const orvanthal::Unit& unit, int slot);
-    static bool PlayPower(int buffId);  // false when it would do nothing now
+    static void PlayPower(int buffId);  // spends it, whatever it does
 };

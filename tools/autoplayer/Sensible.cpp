@@ -6,6 +6,7 @@
 #include "DeckChoice.h"
 #include "Hands.h"
 #include "Outfit.h"
+#include "PowerSense.h"
 #include "app/tool/v.h"
 #include "battle/Battle.h"
 #include "battle/cards/Battle_cardSelect.h"
@@ -32,6 +33,7 @@ struct Facing {
 };
 constexpr float faintDefence = 30;  // the life tower hurts a little, too
 constexpr size_t fewTowers = 3;
+constexpr float nearby = 70;         // to the life tower
 constexpr float usefulPower = 0.1f;  // what a power card is worth
 constexpr float besides = 25;        // two towers that touch are no farther apart on either axis
 constexpr Facing ways4[] = {{"up", {0, 1}}, {"right", {1, 0}}, {"down", {0, -1}}, {"left", {-1, 0}}};
@@ -161,7 +163,7 @@ Sensible::Place Sensible::QuietPlace(int uniqueId) const {
 float Sensible::GainOfIncome(float income) const {
     constexpr float longest = 150;
     constexpr float experienceForPoint = 60;
-    if (Units::units.size() < fewTowers || IsTight()) return 0;  // first of all, hold
+    if (Units::units.size() < fewTowers || !Threats().empty()) return 0;  // first of all, hold
     const float points = income * std::min(longest, SecondsLeft()) / experienceForPoint;
     return points / static_cast<float>(12 + 8 * Units::units.size());
 }
@@ -201,10 +203,10 @@ int Sensible::WaveNow() {
     return enemies ? enemies->wave_id : 0;
 }
 
-bool Sensible::IsTight() {
-    constexpr float nearby = 70;
-    return std::ranges::any_of(Enemies::Get_enemiesAll(),
-                               [](const auto& enemy) { return enemy->distanceToBase() < nearby; });
+std::vector<engine::Ref<Enemy>> Sensible::Threats() {
+    std::vector<engine::Ref<Enemy>> threats = Enemies::Get_enemiesAll();
+    std::erase_if(threats, [](const auto& enemy) { return enemy->distanceToBase() >= nearby; });
+    return threats;
 }
 
 float Sensible::SecondsLeft() {
@@ -292,6 +294,10 @@ void Sensible::TakeCards() {
     std::vector<std::pair<float, Card>> offer;
     for (const Card& card : Hands::Offer()) offer.emplace_back(IdeaFor(card).Worth(), card);
     std::ranges::stable_sort(offer, std::greater<>(), &std::pair<float, Card>::first);
+    if (Hands::CanRedraw() && offer.front().first < WorthOfDrawing()) {
+        Hands::Redraw();
+        return TakeCards();
+    }
     if (userData::Get_cleared_stage_id("tiny") <= 0) {  // a beginner is told to take the bow
         std::ranges::stable_partition(offer, [](const auto& each) {
             return each.second.kind == Card::Kind::Tower && userData::Get_itemId("unit", each.second.id) == 0;
@@ -331,15 +337,19 @@ void Sensible::Build(int uniqueId) {
     facings[newest] = place.facing;
 }
 
-// Those that strike or hold everybody are for when it gets tight.
 bool Sensible::PlayPower() {
-    const bool isTight = IsTight();
+    const std::vector<engine::Ref<Enemy>> threats = Threats();
     for (const auto& [id, count] : Battle_deck::buff_cards_current) {
         const std::string& key = json_buffcard::Get_skillKey(id);
-        const bool isForLater = !key.starts_with("towerpoint") && !key.starts_with("toweratk");
-        if (json_buffcard::Get_price(id) > Battle::tower_point || (isForLater && !isTight)) continue;
         if (key.starts_with("remove_tower") || key.starts_with("bugs")) continue;
-        if (Hands::PlayPower(id)) return true;
+        if (json_buffcard::Get_price(id) > Battle::tower_point || !PowerSense::IsOfUse(id)) continue;
+        // Those that strike or hold enemies are for when it gets tight.
+        const auto isReached = [buffId = id](const auto& enemy) {
+            return PowerSense::Reaches(buffId, *enemy);
+        };
+        if (PowerSense::IsForEnemies(id) && std::ranges::none_of(threats, isReached)) continue;
+        Hands::PlayPower(id);
+        return true;
     }
     return false;
 }

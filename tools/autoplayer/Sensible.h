@@ -7,10 +7,12 @@
 #include "Strategy.h"
 #include "TowerSense.h"
 #include "battle/cards/Card.h"
+#include "platform/scene/Ref.h"
 
 namespace orvanthal {
+class Enemy;
 class Unit;
-}
+}  // namespace orvanthal
 
 // Weighs what every tower, place and upgrade would add to the damage that an enemy takes on its way to the
 // life tower, and spends its points where they do most. So it covers the way, makes it longer, and keeps it
@@ -62,7 +64,7 @@ private:
     static TowerSense SenseOf(int uniqueId);
     static float SecondsLeft();
     static int WaveNow();
-    static bool IsTight();  // somebody is near the life tower
+    static std::vector<engine::Ref<orvanthal::Enemy>> Threats();  // those near the life tower
     Place BestPlace(int uniqueId) const;
     Place QuietPlace(int uniqueId) const;
     Place TemplePlace(int uniqueId) const;
