@@ -45,10 +45,12 @@ constexpr Shelf shelves[] = {
 constexpr float secondsToNextTry = 30;
 
 // The store starts before the player's data has come. A grant saves, and would save an empty game. A battle's
-// reward opens its own dialog, which offers one more box: what was paid joins it there.
+// reward opens its own dialog, which offers one more box: what was paid joins it there. A defeat is read
+// first.
 bool canTakeGoods() {
+    const bool isResultDue = Dialog_result::isGiving() || Dialog_result::isShow();
     return states::gameDataStatus() == GameDataStatus::Loaded && states::isPlay && !states::isIngamePlay &&
-           !Dialog_result::isGiving() && !userData_transfer::isAccountLinking;
+           !isResultDue && !userData_transfer::isAccountLinking;
 }
 
 }  // namespace
