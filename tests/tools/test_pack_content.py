@@ -153,6 +153,13 @@ class Mistakes(unittest.TestCase):
             ("product", "condition_box_unit", "price_amount", "", '"" is no price'),
             ("chainpack", "2", "price_amount", "", '"" is no price'),
             ("routine_event", "0", "price", "0", "must be more than 0"),
+            ("unit", "0", "price_install", "", "write 0 if it costs nothing"),
+            ("shop", "20", "reward", "gem_0", "must end with"),
+            ("shop", "1", "reward", "resource_7_1O", "no whole number"),
+            ("shop", "4", "reward_2", "", "each of the three adverts"),
+            ("shop", "10", "price_amount", "diamond_10", "doesn't sell this row"),
+            ("product", "condition_box_unit", "price_type", "diamnd", "is none of"),
+            ("chainpack", "2", "price_type", "free", "a price of 60"),
         )
         for sheet, row_id, column, cell, message in cases:
             with self.subTest(sheet=sheet, row=row_id, column=column):

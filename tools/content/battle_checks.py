@@ -83,6 +83,8 @@ def check_tower(tower, problems):
             problems.add(tower.at(column), "must be more than 0; leave it empty where the tower has none")
     if not tower["limit_install"].isdigit() or int(tower["limit_install"]) < 1:
         problems.add(tower.at("limit_install"), "the draft never offers a tower without cards")
+    if not tower["price_install"]:
+        problems.add(tower.at("price_install"), "must not be empty: write 0 if it costs nothing to place")
     for grade in range(1, 7):
         if not tower[f"grade_{grade}"]:
             problems.add(tower.at(f"grade_{grade}"), "must not be empty")

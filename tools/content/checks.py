@@ -12,7 +12,7 @@ from .maps.stages import check_stage_maps
 from .named_in_code import check_named_in_code, check_texts_in_code
 from .sheets import CHAPTERS, NOTICES, SHEETS
 from .prices import check_prices
-from .sources import files, to_number
+from .sources import files, read_text, to_number
 from .texts import check_languages
 
 TEXT_NAME = re.compile(r"[a-z][A-Za-z0-9]*")
@@ -20,6 +20,12 @@ TEXT_IN_TEMPLATE = re.compile(r'\btext="([^"]+)"')
 
 # What the starter pack and the second row of the season pass give.
 GOODS_IN_CODE = ("70", "seasonpass")
+
+# Each advert of this offer has a gift of its own.
+ADVERT_SERIES, GIFTS_OF_SERIES = "4", ("reward", "reward_1", "reward_2")
+
+# Says by which key the store sells a row of the shop, and the number of that row.
+STORE_SHELVES = "src/screens/shop/store/iap_store.cpp"
 
 CONFIGURATION = {
     "VERSION_MIN": float, "VERSION_COUPON": float, "UPLOAD_DELAY_SEC": float,
@@ -90,6 +96,13 @@ def check_sales(content, problems):
             is_advert = sheet == "product" and row["price_type"] == "ad"
             if not row[goods] and not is_advert and row["id"] not in GOODS_IN_CODE:
                 problems.add(row.at(goods), "must not be empty: nobody would get anything")
+    for row in content.rows("chainpack"):
+        if row["price_type"] == "free" and to_number(row["price_amount"]):
+            problems.add(row.at("price_type"), f'"free" and a price of {row["price_amount"]} don\'t go together')
+    for row in content.rows("shop"):
+        for column in GIFTS_OF_SERIES:
+            if row["id"] == ADVERT_SERIES and not row[column]:
+                problems.add(row.at(column), "must not be empty: each of the three adverts has its gift")
 
 
 def check_yield(content, problems):
@@ -105,7 +118,11 @@ def check_yield(content, problems):
 def check_store(content, problems):
     """What is paid with real money: two tables and the store speak of it."""
     products = {row["id"]: row for row in content.rows("product")}
+    shelves = {number: key for key, number in re.findall(
+        r'{"(\w+)", "[\w.]+", (\d+)}', read_text(content.root / STORE_SHELVES, problems))}
     for row in content.rows("shop"):
+        if row["price_type"] == "iap" and row["price_amount"] != shelves.get(row["id"]):
+            problems.add(row.at("price_amount"), f'{STORE_SHELVES} doesn\'t sell this row as "{row["price_amount"]}"')
         product = products.get(f"shop_{row['id']}")
         if row["price_type"] != "iap" or not product:
             continue

@@ -48,7 +48,7 @@ def counted(codes, resources):
             key, count = resources.get(resource, resource), (amount or ["1"])[0]
         elif not count.isdigit():
             key, count = (f"box_{code}" if f"box_{code}" in resources.values() else code), "1"
-        goods[key] += int(count)
+        goods[key] += int(to_number(count))
     return goods
 
 

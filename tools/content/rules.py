@@ -194,8 +194,8 @@ def gift(column):
 
 def kind_first_reward(cell, content):
     """A reward of the season pass or the chain package, such as gem_100 or part_epic_2."""
-    key, _, count = cell.rpartition("_")
-    if not count.isdigit():
+    key, _, number = cell.rpartition("_")
+    if count(number, content):
         return f'"{cell}" must end with "_" and a count'
     kind, _, grade = key.partition("_")
     if kind in ("part", "magicstone", "tower"):
@@ -218,9 +218,10 @@ def reward_code(cell, content):
     if cell in WHOLE_REWARDS:
         return None
     if cell.startswith("resource_"):  # resource_<id>, and an amount when it isn't 1
-        return gift("id")(cell.split("_")[1], content)
-    key, _, count = cell.rpartition("_")
-    if not count.isdigit():
+        _, resource, *amounts = cell.split("_")
+        return gift("id")(resource, content) or next(filter(None, (count(each, content) for each in amounts)), None)
+    key, _, number = cell.rpartition("_")
+    if count(number, content):
         return f'"{cell}" must end with "_" and a count'
     if key in ("unit", "part", "magicstone", "element"):
         return None

@@ -134,7 +134,8 @@ SHEETS = {
         "target_tower_key": tower_keys, "label_desc_id": NAME, "label_name_id": NAME,
     }),
     "shop": Sheet({
-        "id": ID, "use": USE, "category": needed(anything), "cooltime": whole,
+        "id": ID, "use": USE, "category": needed(one_of("package", "diamond", "box")),
+        "cooltime": whole,
         "price_type": needed(one_of("free", "iap", "ad", "diamond", "gem")),
         "price_amount": anything, "price_amount_discount": whole, "limit_count": whole,
         "limit_day": whole, "reward": reward_code,
@@ -151,7 +152,8 @@ SHEETS = {
         "tale": anything, "require": list_of(refers("tutorial", "id")),
     }),
     "resource": Sheet({
-        "id": ID, "use": USE, "key": needed(anything), "type": needed(anything),
+        "id": ID, "use": USE, "key": needed(anything),
+        "type": needed(one_of("resource", "box", "material", "element", "scroll", "part", "other")),
         "fusion_price": whole, "fusion_result": refers("resource", "key"),
         "result_amount": amount_range, "diroz_code": anything, "reward_item_id": anything,
         "reward_type": anything, "label_name_id": NAME, "label_desc_id": NAME,
@@ -186,9 +188,10 @@ SHEETS = {
     }),
     "product": Sheet({
         "id": needed(anything), "use": USE, "code": needed(anything), "price_base": number,
-        "price_type": anything, "price_amount": whole, **numbered("reward", range(7), reward_code),
+        "price_type": needed(one_of("iap", "ad", "diamond", "gem")), "price_amount": whole,
+        **numbered("reward", range(7), reward_code),
         "value": number, "sale_due_type": anything, "sale_count": whole,
-    }),
+    }, unique=("code",)),
     "magicstone_slot_upgrade_price": Sheet({
         "id": ID, "element": needed(whole), "magicscroll": needed(whole),
     }),
