@@ -33,18 +33,18 @@ ServerResult failed(const std::string& action) {
     return ServerResult_handler::Handle(ServerResult::Error);
 }
 
-// A new day fills the wallet also in the middle of a battle, which no refused call may end: there it is made
-// again until it succeeds.
+// A new day fills the wallet also in the middle of a battle, which no refused call may end, also when it was
+// begun in the lobby: it is made again until it succeeds.
 engine::Task<> insistInBattle(const CloudCall::Call& call) {
-    while (states::isIngamePlay) {
+    while (true) {
         try {
             co_return co_await call();
         } catch (...) {
+            if (!states::isIngamePlay) throw;
             CloudCall::LogFailure("wallet, in a battle: ");
         }
         co_await engine::WaitRealSeconds(1);
     }
-    co_await call();
 }
 
 // One amount as single reads take it: whole numbers only.

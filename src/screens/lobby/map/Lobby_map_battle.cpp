@@ -5,6 +5,7 @@
 #include "app/tool/OneAtATime.h"
 #include "app/tool/refusals.h"
 #include "app/windows/Toast.h"
+#include "app/windows/Waiting.h"
 #include "items/stats/ItemManager.h"
 #include "lobby/Lobby.h"
 #include "lobby/map/Lobby_map.h"
@@ -54,6 +55,7 @@ std::string Lobby_map::Get_refusal() {
 }
 
 void Lobby_map::Begin_battle() {
+    Waiting::Hide();  // that of a new day, which may have begun since the press
     Hide();
     Lobby::Hide_hud();
     Lobby::Hide();
