@@ -126,4 +126,18 @@ TEST_F(EnemyTest, TombsRaiseEnemiesAndHoldUpTheClear) {
     EXPECT_EQ(Director().lastFall, tomb) << "what the victory is celebrated at";
 }
 
+TEST_F(EnemyTest, HitsNearTheLifeTowerCallNobodyYetButCount) {
+    BeginWithoutWaves();
+    const auto baron = Put("cheesebaron");
+    const engine::Vec2 edge = baron->pos_base();
+    const auto hitAt = [&](float distance) {
+        baron->GetNode().SetWorldPosition(edge + (meadow - edge).Normalized() * distance);
+        baron->TakeDamage(0, "skill", false);
+    };
+    for (int hits = 0; hits < baron->stats->spawn_enemy.hits; ++hits) hitAt(75);
+    EXPECT_EQ(Enemies::count(), 1);
+    hitAt(85);
+    EXPECT_GT(Enemies::count(), 1);
+}
+
 }  // namespace orvanthal
