@@ -9,8 +9,7 @@ namespace orvanthal {
 
 class Enemy;
 
-// A power card in the hand: a tap pays for it and lets it act at once. It is spent
-// even if it reaches nobody.
+// A power card in the hand: a tap pays for it and lets it act at once. It is spent even if it reaches nobody.
 class Battle_deck_item_buff final : public Battle_deck_item {
 public:
     void Init(int buffId);

@@ -7,8 +7,8 @@ namespace orvanthal {
 
 class Unit_soldier_bumerang;
 
-// A boomerang flies an ellipse to a spot and back. It hits whom it begins to touch, so
-// twice who stands between the two, and once who stands where it turns.
+// A boomerang flies an ellipse to a spot and back. It hits whom it begins to touch, so twice who stands
+// between the two, and once who stands where it turns.
 class Unit_soldier_bumerang_bullet final : public Shot {
 public:
     Unit_soldier_bumerang_bullet(Unit_soldier_bumerang& thrower, engine::Vec2 hand, engine::Vec2 spot);
