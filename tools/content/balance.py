@@ -10,7 +10,7 @@ LEARNING_STAGES = 30   # here the first two waves are small: a bad opening can b
 ENDLESS = {"wave_max": 200, "wave_duration": 22, "enemy_min": 12, "enemy_max": 600, "start_hp": 10.6, "start_atk": 4.5}
 # Wisps. Only the seeker's eye sees them, and no player is sure to own one: they join when a beginner's run is over.
 ONLY_ENDLESS = [29]
-LAST_OF_ENDLESS = "33"  # drakes: a wave of nothing else would stop everybody
+SOON_IN_ENDLESS = "33"  # drakes: once they are strong, a wave of them would stop whoever can't reach the sky
 
 # --- What a tower gains by level and grade, in percent of its own value -------------------
 # Everything is a percentage on purpose: the game works a percentage out from the tower's
@@ -111,7 +111,7 @@ for _kind, _growth in {
     "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.35, "wave_atk": 1, "boss_hp": 7},
     "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.25, "wave_atk": 1, "boss_hp": 7},
     "boss": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.25, "wave_atk": 1, "boss_hp": 25},
-    "infinite": {"wave_hp": 1.06, "wave_atk": 1.5, "boss_hp": 30},
+    "infinite": {"wave_hp": 1.06, "wave_atk": 1.5, "boss_hp": 14},
 }.items():
     CONFIG |= {f"{_name}_weight_{_kind}": _value for _name, _value in _growth.items()}
 

@@ -139,7 +139,8 @@ def boss_stages(chapters, folk):
 def endless_stage(chapters):
     """Everybody in the order of the chapters; each tenth wave brings a boss."""
     enemies = list(dict.fromkeys(enemy for cells in chapters for enemy in cells["enemies"].split(",")))
-    enemies.sort(key=lambda enemy: enemy == balance.LAST_OF_ENDLESS)
+    enemies.remove(balance.SOON_IN_ENDLESS)
+    enemies.insert(len(enemies) // 4, balance.SOON_IN_ENDLESS)
     late = len(enemies) * 3 // 4
     enemies[late:late] = balance.ONLY_ENDLESS
     guests = []
