@@ -1,6 +1,7 @@
 #include "Careless.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "Hands.h"
 #include "PowerSense.h"
@@ -18,6 +19,12 @@ using namespace orvanthal;
 namespace {
 
 constexpr float nearTheWay = 40;
+
+// Whoever builds without a thought still sees where the enemies walk.
+const char* directionTo(engine::Vec2 way) {
+    if (std::abs(way.x) > std::abs(way.y)) return way.x > 0 ? "right" : "left";
+    return way.y > 0 ? "up" : "down";
+}
 
 }  // namespace
 
@@ -60,15 +67,22 @@ bool Careless::BuildSomething() {
     ground->SeeTowers();
     const int width = json_unit::place_width(userData::Get_itemId("unit", uniqueId));
     std::vector<engine::Vec2> places = ground->FreePlaces(width);
-    std::erase_if(places, [this](engine::Vec2 place) {
-        return std::ranges::none_of(ground->CurrentWays(), [&](const Ground::Cells& way) {
-            return std::ranges::any_of(
-                way, [&](int cell) { return ground->CenterOf(cell).Distance(place) < nearTheWay; });
-        });
-    });
+    std::erase_if(places,
+                  [this](engine::Vec2 place) { return NearestOnWay(place).Distance(place) >= nearTheWay; });
     if (places.empty()) return false;
-    constexpr const char* directions[] = {"up", "right", "down", "left"};
-    return Hands::Build(uniqueId, places[Any(places.size())], directions[Any(4)]);
+    const engine::Vec2 place = places[Any(places.size())];
+    return Hands::Build(uniqueId, place, directionTo(NearestOnWay(place) - place));
+}
+
+engine::Vec2 Careless::NearestOnWay(engine::Vec2 place) const {
+    engine::Vec2 nearest{INFINITY, INFINITY};
+    for (const Ground::Cells& way : ground->CurrentWays()) {
+        for (const int cell : way) {
+            const engine::Vec2 center = ground->CenterOf(cell);
+            if (center.Distance(place) < nearest.Distance(place)) nearest = center;
+        }
+    }
+    return nearest;
 }
 
 bool Careless::UpgradeSomething() {

@@ -2,7 +2,8 @@
 
 #include "Strategy.h"
 
-// Takes any card, puts towers anywhere near the enemies' way, and upgrades whatever can be upgraded.
+// Takes any card, puts towers anywhere near the enemies' way, turned to it, and upgrades whatever can be
+// upgraded.
 class Careless final : public Strategy {
 public:
     explicit Careless(unsigned seed) : Strategy(seed) {}
@@ -12,6 +13,7 @@ public:
 
 private:
     bool BuildSomething();
+    engine::Vec2 NearestOnWay(engine::Vec2 place) const;
     bool UpgradeSomething();
     bool PlaySomething();
 };
