@@ -5,6 +5,7 @@
 
 #include "Hands.h"
 #include "PowerSense.h"
+#include "TowerSense.h"
 #include "battle/Battle.h"
 #include "battle/cards/Battle_cardSelect.h"
 #include "battle/cards/Battle_deck.h"
@@ -12,6 +13,7 @@
 #include "battle/units/Units.h"
 #include "data/battle/json_buffcard.h"
 #include "data/battle/json_unit.h"
+#include "items/stats/ItemManager.h"
 #include "player/store/userData.h"
 
 using namespace orvanthal;
@@ -65,10 +67,12 @@ bool Careless::BuildSomething() {
     if (towers.empty()) return false;
     const int uniqueId = towers[Any(towers.size())];
     ground->SeeTowers();
-    const int width = json_unit::place_width(userData::Get_itemId("unit", uniqueId));
-    std::vector<engine::Vec2> places = ground->FreePlaces(width);
+    const int towerId = userData::Get_itemId("unit", uniqueId);
+    const float reach = TowerSense::Of(towerId, ItemManager::get_base_stats(uniqueId)).reach;
+    const float farthest = reach > 0 ? std::min(reach, nearTheWay) : nearTheWay;
+    std::vector<engine::Vec2> places = ground->FreePlaces(json_unit::place_width(towerId));
     std::erase_if(places,
-                  [this](engine::Vec2 place) { return NearestOnWay(place).Distance(place) >= nearTheWay; });
+                  [&](engine::Vec2 place) { return NearestOnWay(place).Distance(place) >= farthest; });
     if (places.empty()) return false;
     const engine::Vec2 place = places[Any(places.size())];
     return Hands::Build(uniqueId, place, directionTo(NearestOnWay(place) - place));

@@ -2,8 +2,8 @@
 
 #include "Strategy.h"
 
-// Takes any card, puts towers anywhere near the enemies' way, turned to it, and upgrades whatever can be
-// upgraded.
+// Takes any card, puts towers anywhere they reach the enemies' way, turned to it, and upgrades whatever can
+// be upgraded.
 class Careless final : public Strategy {
 public:
     explicit Careless(unsigned seed) : Strategy(seed) {}

@@ -33,6 +33,7 @@ def grade_bonus(stat, grade):
 # --- How strong players are, and how much the stages ask of them --------------------------
 WAVE_HIT_POINTS = 154      # of all plain enemies of a wave together, in the first stage
 OPENING_HIT_POINTS = 98    # of a beginner's first enemies together
+FEWEST = 3                 # in a wave: fewer don't bring a beginner's third tower
 FIRST_ATTACK = 4
 
 
@@ -86,7 +87,7 @@ def opening(stage, start_hp):
 
     As many as possible: each of them brings the next tower nearer.
     """
-    return max(3, round(OPENING_HIT_POINTS * expected_power(stage) / start_hp))
+    return max(FEWEST, round(OPENING_HIT_POINTS * expected_power(stage) / start_hp))
 
 
 def wave_seconds(stage):

@@ -180,8 +180,8 @@ def crowd_cells(strength, first_enemies, enemies, folk, toughness):
         fewest = min(fewest, balance.opening(strength, start_hp))
     return {
         # The first waves meet two or three towers: neither their number nor their weight may be more than usual.
-        "enemy_min": min(folk.calls(first_enemies, fewest), folk.calls(enemies, fewest),
-                         folk.as_many(first_enemies, fewest, enemies)),
+        "enemy_min": max(balance.FEWEST, min(folk.calls(first_enemies, fewest), folk.calls(enemies, fewest),
+                                             folk.as_many(first_enemies, fewest, enemies))),
         "enemy_max": folk.calls(enemies, most),
         "default_enemy": enemies, "default_enemy_first": first_enemies,
         "start_hp": start_hp,
