@@ -87,7 +87,7 @@ def opening(stage, start_hp):
 
     As many as possible: each of them brings the next tower nearer.
     """
-    return max(FEWEST, round(OPENING_HIT_POINTS * expected_power(stage) / start_hp))
+    return round(OPENING_HIT_POINTS * expected_power(stage) / start_hp)
 
 
 def wave_seconds(stage):
