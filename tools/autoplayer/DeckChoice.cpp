@@ -20,14 +20,13 @@ struct Candidate {
     bool isEarly = false;     // affordable for the first wave, and hits from afar
 };
 
-std::vector<Candidate> candidates(const Opponents& opponents, int leftOut) {
+std::vector<Candidate> candidates(const Opponents& opponents, const DeckChoice::Trust& trust) {
     constexpr float battle = 300;  // seconds
     constexpr int cheap = 4;
     constexpr float afar = 30;
     constexpr float straight = 0.35f;  // as much of a winding way lies in a strip as in a circle
     std::vector<Candidate> found;
     for (const auto& [towerId, uniqueId] : ItemDeck::towers.BestCopies()) {
-        if (uniqueId == leftOut) continue;
         userData::Set_towerUniqueId_toCurrentDeck(0, uniqueId);  // only the deck's towers have stats
         ItemManager::Set_stats();
         Candidate tower{uniqueId,
@@ -37,7 +36,8 @@ std::vector<Candidate> candidates(const Opponents& opponents, int leftOut) {
         tower.isEarly = price <= cheap && tower.sense.damage > 0 && tower.sense.reach > afar;
         const float effort = TowerSense::Effort(price) + TowerSense::Effort(2);
         const float covered = tower.sense.reach * (tower.sense.halfWidth > 0 ? straight : 1);
-        for (float& power : tower.power) power *= tower.sense.damage * covered / effort;
+        const float promise = trust() * tower.sense.damage * covered / effort;
+        for (float& power : tower.power) power *= promise;
         found.push_back(tower);
     }
     return found;
@@ -65,8 +65,8 @@ float valueOf(const Five& five, const Opponents& opponents) {
 
 }  // namespace
 
-std::vector<int> DeckChoice::Best(const Opponents& opponents, int leftOut) {
-    const std::vector<Candidate> towers = candidates(opponents, leftOut);
+std::vector<int> DeckChoice::Best(const Opponents& opponents, const Trust& trust) {
+    const std::vector<Candidate> towers = candidates(opponents, trust);
     Five five{}, best{};
     float bestValue = 0;
     const auto choose = [&](const auto& self, size_t slot, size_t from) -> void {

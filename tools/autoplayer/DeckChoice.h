@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "Opponents.h"
@@ -7,7 +8,9 @@
 // Chooses five towers of those that the player owns, against the enemies of a stage.
 class DeckChoice {
 public:
-    static constexpr int nobody = -1;
-    // Unique ids. One tower can be left at home.
-    static std::vector<int> Best(const Opponents& opponents, int leftOut = nobody);
+    // How far the damage that a tower promises is believed, as a factor; asked once for each tower.
+    using Trust = std::function<float()>;
+
+    // Unique ids.
+    static std::vector<int> Best(const Opponents& opponents, const Trust& trust = [] { return 1.0f; });
 };

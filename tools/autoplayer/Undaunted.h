@@ -2,8 +2,8 @@
 
 #include "Sensible.h"
 
-// Plays like the sensible one who has lost the stage before: one of the towers stays at home, and whatever
-// else suits the enemies comes along.
+// Plays like the sensible one who has lost the stage before, and so doubts what the towers seem to be worth:
+// each battle is another guess at the best five.
 class Undaunted final : public Sensible {
 public:
     using Sensible::Sensible;

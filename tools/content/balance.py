@@ -7,10 +7,11 @@ STAGES = 150          # normal stages, ten to a chapter
 STAGES_OF_CHAPTER = 10
 LEARNING_STAGES = 30   # here the first two waves are small: a bad opening can be mended
 # The endless mode goes its own way.
-ENDLESS = {"wave_max": 200, "wave_duration": 22, "enemy_min": 12, "enemy_max": 600, "start_hp": 10.6, "start_atk": 4.5}
-# Wisps. Only the seeker's eye sees them, and no player is sure to own one: they join when a beginner's run is over.
+ENDLESS = {"wave_max": 200, "wave_duration": 22, "enemy_min": 6, "enemy_max": 600, "start_hp": 50, "start_atk": 4.5}
+# Wisps, who come last: only the seeker's eye sees them, and nobody is sure to own one.
 ONLY_ENDLESS = [29]
-SOON_IN_ENDLESS = "33"  # drakes: once they are strong, a wave of them would stop whoever can't reach the sky
+# Drakes and airships: once they are strong, a wave of them would stop whoever can't reach the sky or hit a crowd.
+SOON_IN_ENDLESS = "33", "31"
 
 # --- What a tower gains by level and grade, in percent of its own value -------------------
 # Everything is a percentage on purpose: the game works a percentage out from the tower's
@@ -112,7 +113,7 @@ for _kind, _growth in {
     "mini": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.35, "wave_atk": 1, "boss_hp": 7},
     "general": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.25, "wave_atk": 1, "boss_hp": 7},
     "boss": {"start_hp": 1, "stage_hp": 0, "wave_hp": 1.25, "wave_atk": 1, "boss_hp": 25},
-    "infinite": {"wave_hp": 1.06, "wave_atk": 1.5, "boss_hp": 14},
+    "infinite": {"wave_hp": 1.05, "wave_atk": 1.5, "boss_hp": 14},
 }.items():
     CONFIG |= {f"{_name}_weight_{_kind}": _value for _name, _value in _growth.items()}
 

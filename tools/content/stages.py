@@ -139,10 +139,10 @@ def boss_stages(chapters, folk):
 def endless_stage(chapters):
     """Everybody in the order of the chapters; each tenth wave brings a boss."""
     enemies = list(dict.fromkeys(enemy for cells in chapters for enemy in cells["enemies"].split(",")))
-    enemies.remove(balance.SOON_IN_ENDLESS)
-    enemies.insert(len(enemies) // 4, balance.SOON_IN_ENDLESS)
-    late = len(enemies) * 3 // 4
-    enemies[late:late] = balance.ONLY_ENDLESS
+    enemies = [enemy for enemy in enemies if enemy not in balance.SOON_IN_ENDLESS]
+    early = len(enemies) // 4
+    enemies[early:early] = balance.SOON_IN_ENDLESS
+    enemies += balance.ONLY_ENDLESS
     guests = []
     for number in range(ENDLESS_GUESTS // 2):
         cells = chapters[number % len(chapters)]
