@@ -38,8 +38,9 @@ def main(text):
     if options.check:
         problems += stuck.missed(records, people, options.processes)
         # What is missed may be chance: more battles tell.
-        doubtful = {stage: None for miss in targets.missed(records) for stage in miss.stages}
-        records |= records_of(battles_of(doubtful, players, people, 2 * options.tries), options.processes)
+        for times in (2, 4):
+            doubtful = {stage: None for miss in targets.missed(records) for stage in miss.stages}
+            records |= records_of(battles_of(doubtful, players, people, times * options.tries), options.processes)
     print("\n".join(report.lines(records, players)))
     report.draw(records, players, PICTURE)
     print(f"the curve is in {PICTURE.relative_to(ROOT)}")
