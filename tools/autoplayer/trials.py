@@ -8,7 +8,7 @@ from .battles import Battle, fight
 from .stages import CHAPTER, STAGES
 
 EARLIER = 40                                    # stages
-ENDLESS_RUNS = 15                               # with the gear of each of these stages
+ENDLESS_RUNS = 25                               # with the gear of each of these stages
 ENDLESS_CROWD = 200                             # so many come together in the usual run with the best gear
 MOST_AMONG_BEST, LEAST_AMONG_BEST = 0.5, 0.04   # of the best decks; chance alone moves a figure by 3%
 
