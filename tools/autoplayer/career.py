@@ -11,7 +11,7 @@ FOLDER = ROOT / "build/autoplay/career"
 PROGRAM = ROOT / "build/release/career"
 TABLES = ROOT / "build/release/content/packed"
 FITTED = range(1, 11)     # the stages are fitted to these people,
-CHECKED = range(111, 121)   # and checked with those, whom nothing is ever fitted to
+CHECKED = range(121, 131)   # and checked with those, whom nothing is ever fitted to
 
 
 class Person:
