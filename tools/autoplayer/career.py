@@ -10,7 +10,7 @@ from .stages import STAGES
 FOLDER = ROOT / "build/autoplay/career"
 PROGRAM = ROOT / "build/release/career"
 TABLES = ROOT / "build/release/content/packed"
-FITTED = range(1, 11)     # the stages are fitted to these people,
+FITTED = range(1, 11)       # the stages are fitted to these people,
 CHECKED = range(121, 131)   # and checked with those, whom nothing is ever fitted to
 
 
