@@ -1,5 +1,6 @@
 #include "shop/adverts/ads.h"
 
+#include "app/state/states.h"
 #include "app/tool/v.h"
 #include "app/windows/Dialog_notice.h"
 #include "app/windows/Toast.h"
@@ -30,8 +31,9 @@ void ads::Show_rewarded(std::string_view key) {
 void ads::Process_rewarded(std::string_view key) { Begin(std::string(key)).Detach(); }
 
 engine::Task<> ads::Begin(std::string key) {
-    {
-        // Whatever the last advert pays comes first: of two at once, the second would count for nothing.
+    // Whatever the last advert pays comes first: of two at once, the second would count for nothing. In a
+    // battle none pays anything that is owned, and the day's resets may take long.
+    if (!states::isIngamePlay) {
         const auto turn = co_await Shop_order::turns.TakeSeen();
     }
     Play(key);
