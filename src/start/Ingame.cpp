@@ -1,5 +1,7 @@
 #include "app/state/Ingame.h"
 
+#include <algorithm>
+
 #include "account/login/Dialog_login.h"
 #include "account/settings/Setting.h"
 #include "app/config/config_system.h"
@@ -27,6 +29,7 @@
 #include "platform/time/Clock.h"
 #include "player/persistence/UniqueIds.h"
 #include "player/persistence/userData_fix.h"
+#include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "progress/events/Dialog_routineEvent_quest.h"
 #include "progress/post/Postbox.h"
@@ -124,20 +127,25 @@ void Ingame::CountPlayTime() {
 // taken over the account, the new day's refill is its to make.
 void Ingame::CheckForDateChange() {
     if (isCheckingDate || !states::time || ads::isShowingAd || !firebase::isSigned()) return;
+    if (userData_transfer::isBlockedByServerResult) return;  // the next start begins the day
     const DateTime today = states::time->getToday();
     if (lastCheckDate == earliestDateTime) lastCheckDate = today;  // the start ran the resets itself
     // A clock that was far ahead is right again: the days that it skipped are still to come.
     const bool isBack = today < lastCheckDate - std::chrono::days(1);
-    if (today > lastCheckDate || isBack) RunResets(today).Detach();
+    if (today > lastCheckDate || isBack || CycleManager::IsOwed()) RunResets(today).Detach();
 }
 
+// A server in trouble is asked less and less often: at midnight, everybody asks.
 engine::Task<> Ingame::RunResets(DateTime today) {
     const OneAtATime check{isCheckingDate};
-    co_await engine::WaitRealSeconds(1);
+    constexpr float longestPause = 60;
+    secondsToResets = CycleManager::IsOwed() ? std::min(secondsToResets * 2, longestPause) : 1;
+    co_await engine::WaitRealSeconds(secondsToResets);
     tool::tshow("[CycleManager] 날짜 변경 감지. " + tool::MakeLocalizedDate(lastCheckDate) + " -> " +
                 tool::MakeLocalizedDate(today) + ". 일일 초기화를 실행합니다.");
-    const bool isDone = co_await CycleManager::CheckAll();
-    if (isDone) lastCheckDate = today;  // or the next frame tries again
+    co_await CycleManager::CheckAll();
+    // The clock may have been set back meanwhile: then that day is still to come.
+    lastCheckDate = std::min(today, states::time->getToday());
 }
 
 void Ingame::OnPaused(bool isPause) {

@@ -38,6 +38,7 @@ private:
     void CountPlayTime();
     static void CheckForDateChange();
     static engine::Task<> RunResets(DateTime today);
+    static inline float secondsToResets = 1;
     void OnPaused(bool isPause);
     engine::Task<> OnFocus(bool hasFocus);
 

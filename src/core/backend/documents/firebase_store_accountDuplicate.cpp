@@ -67,11 +67,21 @@ engine::Task<bool> firebase_store_accountDuplicate::IsCurrentSessionValid() {
     co_return isOurs;
 }
 
-engine::Task<bool> firebase_store_accountDuplicate::IsCurrentSessionValid(
-    engine::DocumentTransaction& transaction) {
-    if (!IsGuarded()) co_return true;
-    const engine::Document session = co_await transaction.Get(sessionPath());
-    co_return !isOtherDevice(session);
+engine::Task<bool> firebase_store_accountDuplicate::Transact(engine::Documents::Body body) {
+    bool isOurs = true;
+    // Asked once: a second attempt may run when the listener has already signed the player out.
+    const bool isGuarded = IsGuarded();
+    const engine::DocumentPath path = sessionPath();
+    const engine::Documents::Body guarded = [&](engine::DocumentTransaction& transaction) -> engine::Task<> {
+        if (isGuarded) {
+            const engine::Document session = co_await transaction.Get(path);
+            isOurs = !isOtherDevice(session);
+        }
+        if (isOurs) co_await body(transaction);
+    };
+    co_await engine::Documents::Transact(guarded);
+    if (!isOurs) GiveWay();
+    co_return isOurs;
 }
 
 }  // namespace orvanthal

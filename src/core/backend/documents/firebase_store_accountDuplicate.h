@@ -13,8 +13,9 @@ public:
     static engine::Task<AccountDuplicateStatus> RegisterDuplicateLoginListener();
     // False only when another device was read there. Where nothing can be read, the listener goes on trying.
     static engine::Task<bool> IsCurrentSessionValid();
-    // The same as a part of a write, which would undo what the other device has written.
-    static engine::Task<bool> IsCurrentSessionValid(engine::DocumentTransaction& transaction);
+    // A change of what both devices share: made only while the account is this one's, whenever it arrives.
+    // False when another device has taken over; the game has then given way.
+    static engine::Task<bool> Transact(engine::Documents::Body body);
     // Ends the game here: it goes on elsewhere.
     static void GiveWay();
 

@@ -104,12 +104,6 @@ engine::Task<firebase_store_gameData::SetAnswer> firebase_store_gameData::Set(st
     const Timestamp localStamp = toStamp(localTime);
     SetAnswer answer;
     const engine::Documents::Body body = [&](DocumentTransaction& transaction) -> engine::Task<> {
-        // The news that another device has taken over may be late. It went on from older data than ours.
-        const bool isOurs = co_await firebase_store_accountDuplicate::IsCurrentSessionValid(transaction);
-        if (!isOurs) {
-            answer = {ServerResult::SkipSending, {}};
-            co_return;
-        }
         const Document document = co_await transaction.Get(*path);
         const Timestamp known = serverStamp(document, key);
         if (document.exists && localStamp <= known) {
@@ -123,12 +117,12 @@ engine::Task<firebase_store_gameData::SetAnswer> firebase_store_gameData::Set(st
         answer = {ServerResult::Success, value, localTime};
     };
     try {
-        co_await engine::Documents::Transact(body);
+        const bool isOurs = co_await firebase_store_accountDuplicate::Transact(body);
+        if (!isOurs) co_return SetAnswer{ServerResult::SkipSending};
     } catch (...) {
         CloudCall::LogFailure(" TRANSACTION ERROR (Set): ");
         co_return SetAnswer{};
     }
-    if (answer.result == ServerResult::SkipSending) firebase_store_accountDuplicate::GiveWay();
     co_return answer;
 }
 

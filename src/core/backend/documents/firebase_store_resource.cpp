@@ -7,10 +7,10 @@
 #include "app/tool/tool.h"
 #include "backend/ServerResult_handler.h"
 #include "backend/documents/CloudCall.h"
+#include "backend/documents/firebase_store_accountDuplicate.h"
 #include "backend/documents/walletSum.h"
 #include "platform/base/Log.h"
 #include "platform/documents/Documents.h"
-#include "platform/tasks/Waits.h"
 #include "player/wallet/Resource_code.h"
 
 namespace orvanthal {
@@ -27,23 +27,20 @@ ServerResult refuse() {
     return ServerResult_handler::Handle(ServerResult::Fail);
 }
 
-// For a catch block.
+// For a catch block. A battle goes on without the wallet: only the resets of a new day change it there, and
+// they try again by themselves.
 ServerResult failed(const std::string& action) {
     CloudCall::LogFailure(action + ": ");
-    return ServerResult_handler::Handle(ServerResult::Error);
+    return states::isIngamePlay ? ServerResult::Error : ServerResult_handler::Handle(ServerResult::Error);
 }
 
-// A new day fills the wallet also in the middle of a battle, which no refused call may end, also when it was
-// begun in the lobby: it is made again until it succeeds.
-engine::Task<> insistInBattle(const CloudCall::Call& call) {
-    while (true) {
-        try {
-            co_return co_await call();
-        } catch (...) {
-            if (!states::isIngamePlay) throw;
-            CloudCall::LogFailure("wallet, in a battle: ");
-        }
-        co_await engine::WaitRealSeconds(1);
+// What comes late must not undo what another device has done since.
+engine::Task<ServerResult> change(std::string action, engine::Documents::Body body) {
+    try {
+        const bool isOurs = co_await firebase_store_accountDuplicate::Transact(body);
+        co_return isOurs ? ServerResult::Success : ServerResult_handler::Handle(ServerResult::Fail);
+    } catch (...) {
+        co_return failed(action);
     }
 }
 
@@ -99,7 +96,7 @@ Amounts startingAmounts() {
     return amounts;
 }
 
-engine::Task<firebase_store_resource::Amount> change(std::string code, int64_t difference) {
+engine::Task<firebase_store_resource::Amount> add(std::string code, int64_t difference) {
     const auto path = CloudCall::Begin(firebase_store_resource::collection_name());
     if (!path) co_return firebase_store_resource::Amount{refuse(), 0};
     int newValue = 0;
@@ -109,13 +106,10 @@ engine::Task<firebase_store_resource::Amount> change(std::string code, int64_t d
         const Fields fields{{code, newValue}};
         transaction.Update(*path, fields);
     };
-    try {
-        co_await engine::Documents::Transact(body);
-    } catch (...) {
-        co_return firebase_store_resource::Amount{failed("change of an amount"), 0};
-    }
+    const ServerResult result = co_await change("change of an amount", body);
+    if (result != ServerResult::Success) co_return firebase_store_resource::Amount{result, 0};
     tool::tshow("+++ " + code + " " + tool::StrN(difference) + " = " + tool::StrN(newValue));
-    co_return firebase_store_resource::Amount{ServerResult::Success, newValue};
+    co_return firebase_store_resource::Amount{result, newValue};
 }
 
 }  // namespace
@@ -125,10 +119,8 @@ std::string firebase_store_resource::collection_name() { return CloudCall::Colle
 engine::Task<firebase_store_resource::Amount> firebase_store_resource::Load(std::string code) {
     const auto path = CloudCall::Begin(collection_name());
     if (!path) co_return Amount{refuse(), 0};
-    Document wallet;
-    const CloudCall::Call read = [&]() -> engine::Task<> { wallet = co_await engine::Documents::Get(*path); };
     try {
-        co_await insistInBattle(read);
+        const Document wallet = co_await engine::Documents::Get(*path);
         if (!wallet.fields.Contains(code)) {
             engine::Log::Warning(wallet.exists ? "No Key : '" + code + "' " : "No document found.");
             co_return Amount{ServerResult::NoData, 0};
@@ -183,35 +175,31 @@ engine::Task<firebase_store_resource::AmountsAnswer> firebase_store_resource::Lo
         transaction.Update(*path, toFields(taken));
         transaction.Update(walletPath, toFields(changed));
     };
-    try {
-        co_await engine::Documents::Transact(body);
-    } catch (...) {
-        co_return AmountsAnswer{failed("read of the support grants"), {}};
-    }
-    answer.result = answer.amounts.empty() ? ServerResult::NoData : ServerResult::Success;
+    const ServerResult result = co_await change("read of the support grants", body);
+    if (result != ServerResult::Success) co_return AmountsAnswer{result, {}};
+    answer.result = answer.amounts.empty() ? ServerResult::NoData : result;
     co_return answer;
 }
 
 engine::Task<firebase_store_resource::Amount> firebase_store_resource::Increase(std::string code,
                                                                                 int amount) {
-    return change(std::move(code), amount);
+    return add(std::move(code), amount);
 }
 
 engine::Task<firebase_store_resource::Amount> firebase_store_resource::Decrease(std::string code,
                                                                                 int amount) {
-    return change(std::move(code), -int64_t{amount});
+    return add(std::move(code), -int64_t{amount});
 }
 
 engine::Task<ServerResult> firebase_store_resource::SetAll(Amounts amounts) {
     const auto path = CloudCall::Begin(collection_name());
     if (!path) co_return refuse();
     const Fields fields = toFields(amounts);
-    try {
-        co_await engine::Documents::Update(*path, fields);
-    } catch (...) {
-        co_return failed("write of several amounts");
-    }
-    co_return ServerResult::Success;
+    const engine::Documents::Body body = [&](DocumentTransaction& transaction) -> engine::Task<> {
+        transaction.Update(*path, fields);
+        co_return;
+    };
+    co_return co_await change("write of several amounts", body);
 }
 
 engine::Task<firebase_store_resource::AmountsAnswer> firebase_store_resource::Change(Step step) {
@@ -227,12 +215,8 @@ engine::Task<firebase_store_resource::AmountsAnswer> firebase_store_resource::Ch
         for (const auto& [code, amount] : *changed) answer.amounts.Set(code, amount);
         transaction.Update(*path, toFields(*changed));
     };
-    const CloudCall::Call write = [&] { return engine::Documents::Transact(body); };
-    try {
-        co_await insistInBattle(write);
-    } catch (...) {
-        co_return AmountsAnswer{failed("write of several amounts"), {}};
-    }
+    const ServerResult result = co_await change("write of several amounts", body);
+    if (result != ServerResult::Success) co_return AmountsAnswer{result, {}};
     co_return answer;
 }
 

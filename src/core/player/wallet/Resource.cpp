@@ -93,7 +93,9 @@ engine::Task<bool> endChange(ServerResult result, std::vector<Record> records) {
     if (ServerResult_handler::IsFailOrError(result)) co_return false;
     const bool isMade = result == ServerResult::Success;
     if (isMade && !records.empty()) note(records);
-    if (result == ServerResult::SkipSending) Toast::Show(json::strUI(text::tryAgainLater), "negative");
+    const bool isOutOfDate = result == ServerResult::SkipSending;
+    // In a battle nobody has asked for it.
+    if (isOutOfDate && !states::isIngamePlay) Toast::Show(json::strUI(text::tryAgainLater), "negative");
     co_await Resource::SetUI_all();
     states::Raise_OnChangedResource();
     co_return isMade;
@@ -229,11 +231,11 @@ engine::Task<> Resource::GetAllCS_fromServer() {
 
 // ---- Refills
 
-engine::Task<> Resource::Charge_full() {
+engine::Task<bool> Resource::Charge_full() {
     const auto turn = co_await turns.Take();
     const auto package = co_await read("package_2");
     // A failed first start leaves no wallet yet, and another device that plays leaves nobody signed in.
-    if (!package || isSavingBlocked() || !engine::Auth::CurrentUser()) co_return;
+    if (!package || isSavingBlocked() || !engine::Auth::CurrentUser()) co_return false;
     const Amounts targets{{"sweep", config_reward::Get_dailySweepCount(*package > 0)},
                           {"stone_death", config_limit::stone_death_max},
                           {"CHARGELEFT_DSTONE_DAILY_GEM", config_limit::CHARGELEFT_DSTONE_DAILY_GEM_MAX},
@@ -243,10 +245,10 @@ engine::Task<> Resource::Charge_full() {
     bool isFull = true;
     for (const auto& [key, target] : targets) {
         const auto current = co_await read(key);
-        if (!current) co_return;
+        if (!current) co_return false;
         if (*current < target) isFull = false;
     }
-    if (isFull) co_return;
+    if (isFull) co_return true;
     const firebase_store::Step refill = [&targets](const firebase_store::AmountOf& now) {
         Amounts refilled;
         for (const auto& [key, target] : targets) {
@@ -256,7 +258,7 @@ engine::Task<> Resource::Charge_full() {
     };
     const ServerResult result = co_await firebase_store::ChangeAll(refill);
     const std::vector<Record> unnoted;
-    co_await endChange(result, unnoted);
+    co_return co_await endChange(result, unnoted);
 }
 
 // ---- Counters

@@ -48,7 +48,7 @@ public:
     // Death stones come back over time; asked for wherever they are shown or needed
     // (shop/refills/Resource_deathstones.cpp).
     static engine::Task<> ChargeDeathstone_byTime();
-    static engine::Task<> Charge_full();  // the refill of each day
+    static engine::Task<bool> Charge_full();  // the refill of each day; false when the server refuses it
 
     static engine::Task<> SetUI(std::string key);
     static engine::Task<> SetUI_all();

@@ -58,20 +58,17 @@ int Dialog_routineEvent::GetLeftDays() {
     return static_cast<int>(std::chrono::floor<std::chrono::days>(left).count());
 }
 
-engine::Task<> Dialog_routineEvent::Check_isNewSeason() {
-    Init_dailyQuest();
+engine::Task<bool> Dialog_routineEvent::Check_isNewSeason() {
     const int today = co_await config_time::Get_routineEvent_roundOfToday();
-    if (today == userData::routineEvent_round_current()) co_return;
+    if (today == userData::routineEvent_round_current()) co_return true;
     noteYearOfStoredRound();
     // A clock that was ahead has begun another one. Today's goes on, with the currency that it has brought.
-    if (TimeManager_stamp::HasClockGoneBack()) {
-        userData::Set_routineEvent_round_current(today);
-    } else {
-        co_await Initialize_routineEvent();
-    }
+    if (!TimeManager_stamp::HasClockGoneBack()) co_return co_await Initialize_routineEvent();
+    userData::Set_routineEvent_round_current(today);
+    co_return true;
 }
 
-engine::Task<> Dialog_routineEvent::Initialize_routineEvent() {
+engine::Task<bool> Dialog_routineEvent::Initialize_routineEvent() {
     const int round = co_await config_time::Get_routineEvent_roundOfToday();
     const std::string key = currencyOf(round);
     int ofLastYear = co_await Resource::getValue(key);
@@ -84,8 +81,9 @@ engine::Task<> Dialog_routineEvent::Initialize_routineEvent() {
         userData::Clear_rewardedIds_routineEvent();
         return true;
     };
-    co_await Claim::Run(begin);
+    const bool isBegun = co_await Claim::Run(begin);
     Refresh();
+    co_return isBegun;
 }
 
 void Dialog_routineEvent::Init_dailyQuest() {

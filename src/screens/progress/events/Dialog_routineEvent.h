@@ -15,8 +15,10 @@ namespace orvanthal {
 class Dialog_routineEvent {
 public:
     // --- Rounds ---
-    // Part of the daily reset: the quests begin anew, and with a new round the currency and the shop.
-    static engine::Task<> Check_isNewSeason();
+    // Parts of the daily reset: the quests begin anew, and with a new round the currency and the shop. False
+    // when the server has refused the new round.
+    static void Init_dailyQuest();
+    static engine::Task<bool> Check_isNewSeason();
 
     // Of the stored round.
     static std::string currency_key();
@@ -31,8 +33,7 @@ public:
     static inline Window window{"dialog_routineEvent", "DIALOG_ROUTINEEVENT"};
 
 private:
-    static engine::Task<> Initialize_routineEvent();
-    static void Init_dailyQuest();
+    static engine::Task<bool> Initialize_routineEvent();
 
     static void Press_tap(const std::string& name);
     static void Press_getAll();

@@ -23,16 +23,16 @@ int Dialog_seasonPass::GetLeftDays() {
     return static_cast<int>(std::chrono::floor<std::chrono::days>(left).count());
 }
 
-engine::Task<> Dialog_seasonPass::Check_isNewSeason() {
-    Init_dailyQuest();
+engine::Task<bool> Dialog_seasonPass::Check_isNewSeason() {
     const int today = co_await config_time::Get_seasonpass_roundOfToday();
     const int current = userData::seasonpass_round_current();
-    if (today > current) co_await Initialize_seasonPass();
+    if (today > current) co_return co_await Initialize_seasonPass();
     // A clock that was ahead has begun the later one. What the player has gained since belongs to today's.
     if (today < current && TimeManager_stamp::IsClockRight()) userData::Set_seasonpass_round_current(today);
+    co_return true;
 }
 
-engine::Task<> Dialog_seasonPass::Initialize_seasonPass() {
+engine::Task<bool> Dialog_seasonPass::Initialize_seasonPass() {
     const int premium = co_await Resource::getValue(premiumKey);
     const int round = co_await config_time::Get_seasonpass_roundOfToday();
     Claim end{"season_pass", {}, Payment::Price(premiumKey, premium)};
@@ -42,7 +42,7 @@ engine::Task<> Dialog_seasonPass::Initialize_seasonPass() {
         Init_level();
         return true;
     };
-    co_await Claim::Run(end);
+    co_return co_await Claim::Run(end);
 }
 
 void Dialog_seasonPass::Init_dailyQuest() {

@@ -24,8 +24,10 @@ public:
     // --- Rounds and levels ---
     static DateTime GetDateNextSeasonStart();
     static int GetLeftDays();  // 1 on the last day
-    // Part of the daily reset: the quests begin anew, and with a new round all the rest.
-    static engine::Task<> Check_isNewSeason();
+    // Parts of the daily reset: the quests begin anew, and with a new round all the rest. False when the
+    // server has refused the new round.
+    static void Init_dailyQuest();
+    static engine::Task<bool> Check_isNewSeason();
     static void Init_level();  // with each round, and with each month as well
 
     static int level_id() { return userData::season_pass_level_id(); }  // the levels below it are reached
@@ -57,8 +59,7 @@ public:
     static inline Window window{"dialog_seasonPass", "DIALOG_SEASONPASS"};
 
 private:
-    static engine::Task<> Initialize_seasonPass();
-    static void Init_dailyQuest();
+    static engine::Task<bool> Initialize_seasonPass();
     static engine::Task<> SetUI_badges();
 
     static engine::Task<> Press_getAll_pass();

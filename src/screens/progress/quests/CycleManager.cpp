@@ -1,5 +1,6 @@
 #include "progress/quests/CycleManager.h"
 
+#include <array>
 #include <exception>
 
 #include "account/login/Dialog_input.h"
@@ -11,7 +12,6 @@
 #include "platform/tasks/Waits.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/persistence/SaveBatch.h"
-#include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "progress/events/Dialog_routineEvent.h"
@@ -29,15 +29,21 @@ namespace {
 
 using engine::Task;
 
-// Whether there were none.
-Task<bool> reportingErrors(Task<> step) {
-    try {
-        co_await step;
-    } catch (...) {
-        engine::ReportUnawaited(std::current_exception());
-        co_return false;
+// What waits for the server comes first: a new round must stand before today's visit is counted in it. False
+// when the server refuses something; nothing is lost by then. A round that can't begin for another reason
+// doesn't keep the day from beginning.
+Task<bool> prepareDay() {
+    bool isPrepared = co_await Resource::Charge_full();
+    static constexpr std::array rounds{Dialog_seasonPass::Check_isNewSeason,
+                                       Dialog_routineEvent::Check_isNewSeason};
+    for (size_t i = 0; i < rounds.size() && isPrepared; ++i) {
+        try {
+            isPrepared = co_await rounds[i]();
+        } catch (...) {
+            engine::ReportUnawaited(std::current_exception());
+        }
     }
-    co_return true;
+    co_return isPrepared;
 }
 
 void resetDailyShop() {
@@ -54,15 +60,20 @@ Task<> waitForOrders() { const auto turn = co_await Shop_order::turns.Take(); }
 
 }  // namespace
 
-Task<bool> CycleManager::CheckAll() {
+Task<> CycleManager::CheckAll() {
     const OneAtATime check{isChecking};  // a second one may run beside it: each reset sees to itself
     co_await states::time->InsistOnServer();
     co_await waitForOrders();
-    const bool isMonthDone = co_await reportingErrors(Check_monthlyItems());
-    const bool isWeekDone = co_await reportingErrors(Check_weeklyItems());
-    const bool isDayDone = co_await reportingErrors(Check_dailyItems());
-    const bool isAllDone = isMonthDone && isWeekDone && isDayDone;
-    co_return isAllDone;
+    isOwed = false;
+    static constexpr std::array resets{Check_monthlyItems, Check_weeklyItems, Check_dailyItems};
+    for (const auto reset : resets) {
+        try {
+            co_await reset();
+        } catch (...) {
+            engine::ReportUnawaited(std::current_exception());
+            isOwed = true;
+        }
+    }
 }
 
 bool CycleManager::IsDayBegun() { return TimeManager_stamp::IsCheckedToday(TimeManager_stamp::daily); }
@@ -100,14 +111,16 @@ Task<> CycleManager::Check_dailyItems() {
     const bool isDone = co_await TimeManager_stamp::IsCheckedToday_daily();
     if (isDone) co_return;
 
-    // What waits for the server comes first: a new round must stand before today's visit is counted in it.
-    co_await Resource::Charge_full();
-    if (userData_transfer::isBlockedByServerResult) co_return;  // the next start refills, and begins the day
-    co_await reportingErrors(Dialog_seasonPass::Check_isNewSeason());
-    co_await reportingErrors(Dialog_routineEvent::Check_isNewSeason());
+    const bool isPrepared = co_await prepareDay();
+    if (!isPrepared) {
+        isOwed = true;
+        co_return;
+    }
     if (TimeManager_stamp::IsClockRight()) TimeManager_stamp::BringBack();
 
     const SaveBatch batch;
+    Dialog_seasonPass::Init_dailyQuest();
+    Dialog_routineEvent::Init_dailyQuest();
     resetDailyShop();
     Lobby_map::Charge_infiniteFailReward();
     TimeManager_stamp::Check(Resource::stoneStamp);

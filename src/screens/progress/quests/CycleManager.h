@@ -9,8 +9,10 @@ namespace orvanthal {
 class CycleManager {
 public:
     // At the start and after midnight, also in the middle of a battle. An error in one reset is logged, and
-    // keeps no other from running. Tells whether there was none.
-    static engine::Task<bool> CheckAll();
+    // keeps no other from running.
+    static engine::Task<> CheckAll();
+    // Whether the last check has left something undone, so that another one has to come.
+    static bool IsOwed() { return isOwed; }
     // Whoever sells or gives what the resets fill up or end waits for this first: the wait for the server's
     // time or a slow line may keep the new day from beginning for a while.
     static engine::Task<> UntilBegun();
@@ -21,6 +23,7 @@ private:
     static engine::Task<> Check_weeklyItems();
     static engine::Task<> Check_dailyItems();
 
+    static inline bool isOwed = false;
     static inline bool isChecking = false;
     static inline bool isChecking_monthlyItems = false;
     static inline bool isChecking_weeklyItems = false;
