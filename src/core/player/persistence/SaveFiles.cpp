@@ -67,6 +67,9 @@ std::filesystem::path SaveFiles::Temporary(std::string_view key) {
 std::filesystem::path SaveFiles::Backup(std::string_view key) {
     return place("gamedata_" + std::string(key) + "_backup", ".json");
 }
+std::filesystem::path SaveFiles::Known(std::string_view owner) {
+    return place("known_of_" + engine::UrlText::Escaped(owner), ".json");
+}
 
 void SaveFiles::Write(const std::string& key, const Copy& copy) {
     std::string content = copy.time + copy.blob;

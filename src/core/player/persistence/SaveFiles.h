@@ -26,6 +26,8 @@ public:
     static std::filesystem::path Main(std::string_view key);
     static std::filesystem::path Temporary(std::string_view key);
     static std::filesystem::path Backup(std::string_view key);
+    // Which copies on the server the player's saves build on (see KnownCopies).
+    static std::filesystem::path Known(std::string_view owner);
 
     // Throws engine::FileError when there is no room; the former file is then still there.
     static void Write(const std::string& key, const Copy& copy);

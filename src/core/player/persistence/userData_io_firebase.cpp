@@ -12,6 +12,7 @@
 #include "platform/base/Errors.h"
 #include "platform/base/Log.h"
 #include "platform/preferences/Preferences.h"
+#include "player/persistence/KnownCopies.h"
 #include "player/persistence/UniqueIds.h"
 #include "player/persistence/userData_dataConverter.h"
 #include "player/persistence/userData_transfer.h"
@@ -40,8 +41,27 @@ void apply(const std::string& key, const std::string& blob) {
     noteFound(key);
 }
 
+// Another device has played since this one last heard of the server: its saves count, both of them, and what
+// lies here is out of date. False: the server can't be asked.
+engine::Task<bool> dropOutdated(engine::OrderedMap<Pending>& pending) {
+    const auto server = co_await firebase_store_gameData::LoadAll();
+    if (server.result == ServerResult::NoData) co_return true;
+    if (server.result != ServerResult::Success) co_return false;
+    for (const auto& [key, copy] : server.copies) {
+        if (KnownCopies::Has(key, copy.updated) || !userData_dataConverter::IsReadable(key, copy.value))
+            continue;
+        tool::tshow("ANOTHER DEVICE HAS PLAYED SINCE : " + key);
+        for (const std::string& saveKey : userData_transfer::saveKeys)
+            userData_transfer::Clear_localData(saveKey);
+        pending.Clear();
+        break;
+    }
+    co_return true;
+}
+
 // Offers the server what this device has. False: the server can't be asked.
 engine::Task<bool> mergePending(const std::string& key, const Pending& pending) {
+    KnownCopies::Add(key, pending.time);
     const auto answer = co_await firebase_store_gameData::Set(key, pending.blob, pending.time);
     const bool isOurs = answer.result == ServerResult::Success;
     if (!isOurs && answer.result != ServerResult::SkippedDueToNewerServerData) co_return false;
@@ -85,7 +105,12 @@ engine::Task<bool> loadFromServer(const std::string& key) {
 }
 
 engine::Task<bool> loadAllKeys() {
-    const auto pending = co_await userData_io_firebase::Load_localDataAll();
+    auto pending = co_await userData_io_firebase::Load_localDataAll();
+    const CloudCall::Step compare = [&] { return dropOutdated(pending); };
+    if (!pending.empty()) {
+        const bool isCompared = co_await CloudCall::Insist(compare);
+        if (!isCompared) co_return false;
+    }
     for (const std::string& key : userData_transfer::saveKeys) {
         const CloudCall::Step load = [&] {
             const Pending* local = pending.Find(key);

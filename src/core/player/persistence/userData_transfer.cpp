@@ -16,6 +16,7 @@
 #include "platform/base/Log.h"
 #include "platform/files/Files.h"
 #include "platform/preferences/Preferences.h"
+#include "player/persistence/KnownCopies.h"
 #include "player/persistence/SaveBatch.h"
 #include "player/persistence/SaveFiles.h"
 #include "player/persistence/SaveTrouble.h"
@@ -123,6 +124,7 @@ bool writeFile(const std::string& key) {
     try {
         mendDataFolder();
         claimDevice();
+        KnownCopies::Write();
         SaveFiles::Write(key, copy);
     } catch (const engine::FileError& error) {
         SaveTrouble::Tell(std::string("|||||||||||||||||| FILE IO EXCEPTION : ") + error.what());
@@ -149,11 +151,13 @@ engine::Task<ServerResult> send(std::string key) {
     const int sentChanges = keyStates[key].changes;
     const std::string blob = userData_dataConverter::Get_saveData_compressed(key);
     const DateTime time = nextUploadTime(key);
+    KnownCopies::Add(key, time);
     const auto answer = co_await firebase_store_gameData::Set(key, blob, time);
     // The player may be somebody else by now.
     if (userData_transfer::isAccountLinking || owner != sender) co_return ServerResult::SkipSending;
     if (answer.result != ServerResult::Success) co_return answer.result;
     tool::tshow("<color=red><b> + UPLOAD DATA</b></color>. KEY : " + key + " | IS UPLOADED : True");
+    KnownCopies::SetBase(key, time);
     // What changed meanwhile stands in the file and in the queue until the server has it too.
     if (keyStates[key].changes == sentChanges) {
         userData_transfer::Clear_localData(key);
@@ -325,6 +329,7 @@ bool userData_transfer::Clear_localData(std::string_view key) {
 
 void userData_transfer::Clear_localDataAll() {
     for (const std::string& key : saveKeys) Clear_localData(key);
+    KnownCopies::Forget();
 }
 
 std::filesystem::path userData_transfer::path_saveFolder() { return SaveFiles::Folder(); }
@@ -348,6 +353,7 @@ bool userData_transfer::BeginLoad(const std::string& uid) {
         for (const std::string& key : saveKeys) SaveFiles::BringBack(key, owner);
     };
     if (!owner.empty()) engine::Errors::Guard([] { return "the change of player"; }, takeOver);
+    KnownCopies::Load(owner);
     return !areFilesForeign();
 }
 
@@ -366,6 +372,7 @@ void userData_transfer::SetLoaded(const std::string& key, DateTime serverTime) {
     state.isLoaded = true;
     state.uploadTime = serverTime;
     state.fileTime = earliestDateTime;
+    KnownCopies::SetBase(key, serverTime);
 }
 
 void userData_transfer::BlockSaveAndUploadByServerResult() {

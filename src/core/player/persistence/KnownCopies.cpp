@@ -1,0 +1,71 @@
+#include "player/persistence/KnownCopies.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <vector>
+
+#include "platform/base/Log.h"
+#include "platform/base/OrderedMap.h"
+#include "platform/files/Files.h"
+#include "player/persistence/JsonReader.h"
+#include "player/persistence/JsonWriter.h"
+#include "player/persistence/SaveFiles.h"
+
+namespace orvanthal {
+namespace {
+
+std::filesystem::path noteFile;
+engine::OrderedMap<std::vector<int64_t>> knownTimes;  // by save key, in milliseconds
+
+int64_t milliseconds(DateTime time) { return time.time_since_epoch().count(); }
+
+}  // namespace
+
+void KnownCopies::Load(const std::string& owner) {
+    noteFile = SaveFiles::Known(owner);
+    knownTimes.Clear();
+    isWritten = true;
+    try {
+        if (const auto text = engine::Files::Read(noteFile))
+            knownTimes = JsonReader::Read<decltype(knownTimes)>(*text);
+    } catch (const std::exception& error) {
+        engine::Log::Error(std::string("the note of the known saves is damaged: ") + error.what());
+    }
+}
+
+void KnownCopies::SetBase(const std::string& key, DateTime time) {
+    std::vector<int64_t>& times = knownTimes[key];
+    // One that was sent later may still arrive.
+    std::erase_if(times, [base = milliseconds(time)](int64_t other) { return other <= base; });
+    times.push_back(milliseconds(time));
+    isWritten = false;
+}
+
+void KnownCopies::Add(const std::string& key, DateTime time) {
+    knownTimes[key].push_back(milliseconds(time));
+    isWritten = false;
+    try {
+        Write();
+    } catch (const engine::FileError& error) {
+        engine::Log::Warning(error.what());  // on a full device the server is the one safe place
+    }
+}
+
+bool KnownCopies::Has(const std::string& key, DateTime time) {
+    const std::vector<int64_t>* times = knownTimes.Find(key);
+    return !times || time == earliestDateTime || std::ranges::count(*times, milliseconds(time)) > 0;
+}
+
+void KnownCopies::Write() {
+    if (isWritten && std::filesystem::exists(noteFile)) return;
+    engine::Files::WriteAtOnce(noteFile, noteFile.string() + ".new", JsonWriter::Write(knownTimes));
+    isWritten = true;
+}
+
+void KnownCopies::Forget() {
+    knownTimes.Clear();
+    std::error_code harmless;  // the next player has a note of their own
+    std::filesystem::remove(noteFile, harmless);
+}
+
+}  // namespace orvanthal
