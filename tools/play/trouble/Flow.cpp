@@ -11,6 +11,8 @@ using engine::WorldTime;
 
 namespace {
 
+constexpr float secondsToUpload = 25;
+
 // An advert lies over the message, and is watched first.
 bool readThatDeviceIsFull() {
     if (!DeviceFiles::isFull || !Player::FindShown("dialog_system") || Player::FindShown("advert"))
@@ -30,8 +32,20 @@ Flow::Flow(const std::filesystem::path& file) : name(file.stem()), game(file) {
         throw std::runtime_error("a flow is prepared, and then has a \"start\" with a \"flow\" in it");
 }
 
-bool Flow::IsLinked() const {
-    return std::ranges::any_of(game.Steps(), [](const PlayStep& step) { return step.words[0] == "link"; });
+bool Flow::CanBeShared() const {
+    return std::none_of(game.Steps().begin() + static_cast<std::ptrdiff_t>(start), game.Steps().end(),
+                        [](const PlayStep& step) { return step.text.find("account") != std::string::npos; });
+}
+
+bool Flow::Link(Lives& lives) const {
+    const auto link = [this] {
+        SetClock({}, false);
+        Player::Do({"lobby"});
+        Player::Do({"link"});
+        Player::Pass(secondsToUpload);
+        return true;
+    };
+    return lives.Live(Start(), link).kind == Lives::Ending::Finished;
 }
 
 void Flow::SetClock(std::chrono::minutes later, bool isPlayed) const {

@@ -15,8 +15,10 @@ public:
 
     const std::string& Name() const { return name; }
     bool Prepare(Lives& lives) const { return game.Play(lives, 0, start); }
-    // Whether another device can open the account: the preparation has a "link".
-    bool IsLinked() const;
+    // What is about the account itself can't be played by two devices in turn.
+    bool CanBeShared() const;
+    // One more life before the flow: its game comes to belong to an account.
+    bool Link(Lives& lives) const;
     const std::vector<std::string>& Start() const { return game.Steps()[start].words; }
     // The clock of a life that begins so long after the one for which the script sets it. Once the flow has
     // been played, it goes on from where that sets it.

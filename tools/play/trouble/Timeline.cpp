@@ -8,18 +8,44 @@
 #include "../Player.h"
 #include "Message.h"
 #include "Outside.h"
+#include "app/state/Ingame.h"
+#include "app/state/states.h"
 #include "platform/random/Random.h"
 #include "platform/time/WorldTime.h"
 #include "player/store/userData.h"
 
 using engine::WorldTime;
+using orvanthal::Ingame;
+using orvanthal::states;
+using orvanthal::userData;
 
 namespace {
 
 constexpr std::chrono::minutes betweenLives(2);  // from one life to the next: no flow takes longer
-constexpr float startSeconds = 12;               // that a start takes on the line of a trial
-constexpr float uploadSeconds = 25;              // until the server has what was saved
-constexpr unsigned hangSeconds = 60;             // real ones, that no life takes
+constexpr std::chrono::minutes longSleep(10);
+constexpr float startSeconds = 12;    // that a start takes on the line of a trial
+constexpr float uploadSeconds = 25;   // until the server has what was saved
+constexpr unsigned hangSeconds = 60;  // real ones, that no life takes
+const char* const deedElsewhere = "played_elsewhere";
+
+void openAccount() {
+    Player::Do({"veteran"});
+    Player::Do({"sign-in", "google"});
+    Player::Do({"tap", "accounts/layout/list/account_0"});
+    Player::Do({"tap", "dialog_notice/layout/btns/btn_ok"});
+    Player::Do({"wait", "title"});
+    Player::Do({"gone", "waiting"});
+}
+
+// A device that had to give way has nobody signed in.
+void openAccountAgain() {
+    Player::WaitUntil([] {
+        Player::Expect(
+            Player::FindShown("title/layout/btns/btn_start") || Player::FindShown("dialog_agreement"),
+            "the game does not begin");
+    });
+    if (Player::FindShown("dialog_agreement")) openAccount();
+}
 
 }  // namespace
 
@@ -28,6 +54,7 @@ Timeline::Timeline(const Flow& newFlow, const Lives& prepared, uint32_t newSeed)
 
 std::string Timeline::Live(const std::function<std::string()>& play) {
     return Run(flow.Start(), [&] {
+        if (isShared) openAccountAgain();
         flow.Enter();
         engine::Random::Seed(seed);  // the same luck, whatever the lobby has drawn
         return play();
@@ -49,36 +76,64 @@ void Timeline::DieEarly(size_t event) {
 }
 
 void Timeline::LiveElsewhere() {
+    isShared = true;
     Run({"start", "on", "tablet"}, [] {
-        Player::Do({"veteran"});
-        Player::Do({"sign-in", "google"});
-        Player::Do({"tap", "accounts/layout/list/account_0"});
-        Player::Do({"tap", "dialog_notice/layout/btns/btn_ok"});
-        Player::Do({"wait", "title"});
-        Player::Do({"gone", "waiting"});
+        openAccount();
         Player::Do({"lobby"});
-        orvanthal::userData::SaveAll();
+        userData::SetValue(deedElsewhere, 1);
         Player::Pass(uploadSeconds);
         return std::string();
     });
 }
 
+bool Timeline::HasLivedElsewhere() {
+    const bool hasLived = userData::GetValue(deedElsewhere) == 1;
+    userData::ClearValue(deedElsewhere);
+    return hasLived;
+}
+
+void Timeline::SleepLong() {
+    Lives::Rest();
+    WorldTime::Set(WorldTime::Now() + longSleep);
+    states::time->Sync_time();
+    for (const char* stamp :
+         {"LASTTIME_CHECKED_DAILY", "LASTTIME_CHECKED_WEEKLY", "LASTTIME_CHECKED_MONTHLY"})
+        userData::data_timeStamps.Erase(stamp);
+    userData::Set_seasonpass_round_current(0);
+    userData::Set_routineEvent_round_current(0);
+    Ingame::lastCheckDate -= std::chrono::days(1);
+}
+
+void Timeline::Wake() {
+    if (!dream) return;
+    const std::unique_ptr<Message> message = std::move(dream);
+    WorldTime::Set(WorldTime::Now() + longSleep);
+    passed += longSleep;
+    EndOf(lives.Wake(), *message);
+}
+
 std::string Timeline::Run(const std::vector<std::string>& start, const std::function<std::string()>& life) {
     WorldTime::Set(WorldTime::Now() + betweenLives);  // the next process has the clock of this one
-    Message message;
+    auto message = std::make_unique<Message>();
     const auto ending = lives.Live(start, [&] {
         alarm(hangSeconds);
         try {
             engine::Random::Seed(seed);
             flow.SetClock(passed, isPlayed);
-            message.Write(life());
+            message->Write(life());
             return true;
         } catch (const std::exception& problem) {
-            message.Write(problem.what());
+            message->Write(problem.what());
             return false;
         }
     });
     passed += betweenLives;
+    if (ending.kind != Lives::Ending::Resting) return EndOf(ending, *message);
+    dream = std::move(message);
+    return "";
+}
+
+std::string Timeline::EndOf(const Lives::Ending& ending, Message& message) {
     if (ending.kind == Lives::Ending::Crashed) throw std::runtime_error("the game crashed: " + ending.reason);
     if (ending.kind == Lives::Ending::Failed) throw std::runtime_error(message.Read());
     return message.Read();

@@ -3,11 +3,13 @@
 #include <chrono>
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "../Lives.h"
 #include "Flow.h"
+#include "Message.h"
 
 // One way in which things may go once a flow is prepared, life after life.
 class Timeline {
@@ -23,13 +25,24 @@ public:
     void DieEarly(size_t event);
     // A life on another device, which opens the account, plays on and saves.
     void LiveElsewhere();
+    // What the player did there; looking for it takes it away.
+    static bool HasLivedElsewhere();
+
+    // In the process of a life: it stands still until others have been lived, and goes on with a day, a week,
+    // a month and new rounds to begin, of which the others know nothing.
+    static void SleepLong();
+    // Lets the life that sleeps go on to its end.
+    void Wake();
 
 private:
     std::string Run(const std::vector<std::string>& start, const std::function<std::string()>& life);
+    std::string EndOf(const Lives::Ending& ending, Message& message);
 
     const Flow& flow;
     Lives lives;
+    std::unique_ptr<Message> dream;  // of the life that sleeps
     uint32_t seed;
     std::chrono::minutes passed{0};  // since the first life
     bool isPlayed = false;
+    bool isShared = false;  // another device has opened the account
 };

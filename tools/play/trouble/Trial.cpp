@@ -6,6 +6,7 @@
 #include "../Player.h"
 #include "SideBySide.h"
 #include "Timeline.h"
+#include "platform/device/Network.h"
 #include "platform/loop/Loop.h"
 #include "player/store/userData.h"
 
@@ -16,6 +17,7 @@ using Values = Possessions::Values;
 
 const char* const atTheEnd = "killed at the end";
 constexpr float secondsToWrite = 3;  // once there is room again
+constexpr float secondsLate = 45;    // the resets, and the upload after them
 
 std::string look() { return Possessions::ToText(Possessions::Now()); }
 
@@ -52,8 +54,9 @@ size_t eventOfStart(const Trial::Point& point) { return 19 + point.event * 7 % 4
 
 }  // namespace
 
-Trial::Trial(const std::filesystem::path& file, int processes) : flow(file) {
-    if (!flow.Prepare(prepared)) throw std::runtime_error("the preparation fails");
+Trial::Trial(const Flow& newFlow, bool newIsShared, int processes) : flow(newFlow), isShared(newIsShared) {
+    const bool isReady = flow.Prepare(prepared) && (!isShared || flow.Link(prepared));
+    if (!isReady) throw std::runtime_error("the preparation fails");
     Learn(processes);
 }
 
@@ -91,6 +94,7 @@ void Trial::FindPoints(std::istream& events) {
         AddPoint(Trouble::Killed, "killed", event, "killed before " + text);
     }
     AddPoint(Trouble::Killed, "killed", event, atTheEnd);
+    if (isShared) AddPoint(Trouble::None, "asleep", event, "asleep at the end");
 }
 
 void Trial::AddPoint(Trouble trouble, const char* name, size_t event, const std::string& text,
@@ -120,8 +124,21 @@ std::string Trial::PlayWithTrouble(const Point& point) const {
     return text;
 }
 
+// Back on a slow line, or on none.
+std::string Trial::PlayAndComeBack(const Point& point) const {
+    const std::string text = PlayWithTrouble(point);
+    if (engine::Loop::IsQuitting()) return text;
+    Timeline::SleepLong();
+    Player::Foresee("");
+    engine::Network::SetDelay(1);
+    engine::Network::SetCut(point.event % 2 == 0);
+    Player::Pass(secondsLate);
+    return text;
+}
+
 // Whoever has nothing of it gets it now.
 std::string Trial::PlayAgain() const {
+    if (isShared) Player::Expect(Timeline::HasLivedElsewhere(), "what another device has done is gone");
     const Values now = Possessions::Now();
     if (change.IsAsAfter(now)) return "";
     Player::Expect(change.IsAsBefore(now), change.Explain(now));
@@ -140,10 +157,12 @@ std::string Trial::FaultAt(const Point& point) const {
     Timeline timeline(flow, prepared);
     std::string life = "in that life";
     try {
-        timeline.LiveFlow([&] { return PlayWithTrouble(point); });
-        life = flow.IsLinked() ? "on another device" : "at a start that is killed";
-        if (flow.IsLinked()) {
+        timeline.LiveFlow([&] { return isShared ? PlayAndComeBack(point) : PlayWithTrouble(point); });
+        life = isShared ? "on another device" : "at a start that is killed";
+        if (isShared) {
             timeline.LiveElsewhere();
+            life = "when the first device comes back";
+            timeline.Wake();
         } else {
             timeline.DieEarly(eventOfStart(point));
         }

@@ -11,8 +11,9 @@
 #include "Outside.h"
 
 // Plays a flow undisturbed to learn what the player gains and spends by it, and then again with trouble at
-// one of its points. Before the start that mends it, another start is killed, or another device plays. The
-// player must have either all of it or nothing, nothing twice, and be able to go on.
+// one of its points. Before the start that mends it, another start is killed. Or the account is shared:
+// another device plays, and then the first one wakes and goes on, unless it was killed; all that it does now
+// comes too late. The player must have either all of it or nothing, nothing twice, and be able to go on.
 class Trial {
 public:
     struct Point {
@@ -23,9 +24,9 @@ public:
         bool isKilledLater = false;  // at the end of that life
     };
 
-    Trial(const std::filesystem::path& file, int processes);
+    Trial(const Flow& flow, bool isShared, int processes);
 
-    const std::string& Name() const { return flow.Name(); }
+    std::string Name() const { return flow.Name() + (isShared ? ", shared" : ""); }
     const Change& Changes() const { return change; }
     const std::vector<Point>& Points() const { return points; }
     // What is wrong after that trouble; empty when nothing is.
@@ -38,10 +39,12 @@ private:
                   bool isKilledLater = false);
     // Each is done in a life of its own. They throw what is wrong.
     std::string PlayWithTrouble(const Point& point) const;
+    std::string PlayAndComeBack(const Point& point) const;
     std::string PlayAgain() const;
     std::string ExpectAll() const;
 
-    Flow flow;
+    const Flow& flow;
+    bool isShared;
     Lives prepared{""};
     Change change;
     std::vector<Point> points;

@@ -43,8 +43,8 @@ Points choose(const Points& all, const std::string& choice) {
     return points;
 }
 
-bool play(const fs::path& file, const std::string& choice) {
-    const Trial trial(file, processes());
+bool play(const Flow& flow, bool isShared, const std::string& choice) {
+    const Trial trial(flow, isShared, processes());
     const Points points = choose(trial.Points(), choice);
     const auto faults =
         SideBySide(points.size(), processes(), [&](size_t i) { return trial.FaultAt(points[i]); });
@@ -83,7 +83,9 @@ int main(int count, char** words) {
     bool isGood = true;
     for (const fs::path& file : flowsIn(words[1], flow)) {
         try {
-            isGood = play(file, choice) && isGood;
+            const Flow flow(file);
+            isGood = play(flow, false, choice) && isGood;
+            if (flow.CanBeShared()) isGood = play(flow, true, choice) && isGood;
         } catch (const std::exception& problem) {
             std::printf("%s: FAILED: %s\n", file.stem().c_str(), problem.what());
             isGood = false;
