@@ -156,6 +156,7 @@ TEST_F(FieldTowers, BlastsWeakenToTheirRimAndABrokenMineIsFeeble) {
         float strength;
     };
     float y = 0;
+    float drawnScale = 0;
     for (const Case& c : {Case{mine, false, 1}, {mine, true, 0.3f}, {keg, true, 1}, {temple, true, 1}}) {
         SCOPED_TRACE(c.towerId);
         y += 200;
@@ -174,6 +175,10 @@ TEST_F(FieldTowers, BlastsWeakenToTheirRimAndABrokenMineIsFeeble) {
         EXPECT_NEAR(Lost(middle), damage, 0.01f);
         EXPECT_NEAR(Lost(nearRim), (1 - 0.7f * 0.75f * reach / radius) * damage, 0.01f);
         EXPECT_EQ(Lost(outside) + Lost(above), 0);
+        const float scale = v::trFxs().Get("fx_explosion_cannon").Scale().x / reach;
+        if (drawnScale == 0) drawnScale = scale;
+        EXPECT_FLOAT_EQ(scale, drawnScale) << "drawn as wide as it hurts";
+        GameRun::Pass(2);  // the drawing fades
     }
 }
 

@@ -1,5 +1,7 @@
 #include "towers/area/Explosion.h"
 
+#include <algorithm>
+
 #include "app/sound/Sound.h"
 #include "battle/camera/ShakeCamera.h"
 #include "battle/units/Unit.h"
@@ -13,7 +15,7 @@ void Explosion::Set_off(Unit& tower, const Targets::List& enemies) const {
     constexpr float atRim = 0.3f;
     const float radius = tower.stats->splash_radius();
     const engine::Vec2 center = tower.trCenter->WorldPosition();
-    Shot::Show_blast(center, radius);
+    Shot::Show_blast(center, std::min(radius, reach));
     Sound::Playsfx("hit_impact_ground");
     ShakeCamera::Shake();
 

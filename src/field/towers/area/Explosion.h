@@ -1,13 +1,15 @@
 #pragma once
 
+#include <limits>
+
 #include "towers/Targets.h"
 
 namespace orvanthal {
 
 class Unit;
 
-// A tower blows itself up, and hurts those of some enemies whom it can. The blast is as wide as its splash
-// radius, and weakens towards the rim.
+// A tower blows itself up, and hurts those of some enemies whom it can. The blast weakens towards the rim of
+// its splash radius, and is drawn as wide as it hurts.
 struct Explosion {
     enum class Measure { FeetToFeet, CenterToCenter };
 
@@ -15,6 +17,7 @@ struct Explosion {
 
     Measure measure;
     float strength = 1;
+    float reach = std::numeric_limits<float>::infinity();  // none of the enemies is further away
 };
 
 }  // namespace orvanthal

@@ -5,7 +5,6 @@
 #include "platform/animation/Animator.h"
 #include "platform/physics/Physics.h"
 #include "platform/time/Clock.h"
-#include "towers/area/Explosion.h"
 
 namespace orvanthal {
 
@@ -22,7 +21,7 @@ bool Unit_tower_minimine::Attack() {
     const Targets::List enemies = DetectEnemies();
     if (enemies.empty()) return false;
 
-    Explosion{Explosion::Measure::FeetToFeet}.Set_off(*unit, enemies);
+    Blast(1).Set_off(*unit, enemies);
     unit->Remove();
     return true;
 }
@@ -37,8 +36,10 @@ Targets::List Unit_tower_minimine::DetectEnemies() const {
     return enemies;
 }
 
-void Unit_tower_minimine::ExplosionSelf() {
-    Explosion{.measure = Explosion::Measure::FeetToFeet, .strength = 0.3f}.Set_off(*unit, DetectEnemies());
+Explosion Unit_tower_minimine::Blast(float strength) const {
+    return {Explosion::Measure::FeetToFeet, strength, stats().range()};
 }
+
+void Unit_tower_minimine::ExplosionSelf() { Blast(0.3f).Set_off(*unit, DetectEnemies()); }
 
 }  // namespace orvanthal

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "towers/TimedTower.h"
+#include "towers/area/Explosion.h"
 
 namespace orvanthal {
 
@@ -16,6 +17,7 @@ private:
     float CoolDown() override { return stats().cool_install(); }
     bool Attack() override;
     Targets::List DetectEnemies() const;
+    Explosion Blast(float strength) const;
 
     bool isArmed = false;
     float secondsToScan = 0;
