@@ -86,16 +86,16 @@ engine::Vec2 Battle_deck_item_grabbed::SnapPosistion(engine::Vec2 point) {
     return {std::nearbyint(point.x / gridStep) * gridStep, std::nearbyint(point.y / gridStep) * gridStep};
 }
 
-// A finger slips as it leaves the screen: the tower lands where it was last shown. One that was lost on the
-// way, since the player turned to another window, lets it land nowhere.
+// The tower lands where the finger let go of it, which may be far from where the last frame showed it. A
+// finger that was lost on the way, since the player turned to another window, lets it land nowhere.
 void Battle_deck_item_grabbed::update() {
     const engine::Input::Touch* touch = engine::Input::Find(finger);
-    if (touch && !touch->HasLeft()) {
-        Follow(touch->position);
-        return;
-    }
+    const bool isLost = !touch || touch->phase == engine::Input::Phase::Lost;
+    if (!isLost) Follow(touch->position);
+    if (!isLost && !touch->HasLeft()) return;
+
     Battle::Unlock_camera();
-    Place(touch && touch->phase == engine::Input::Phase::Up);
+    Place(!isLost);
 }
 
 void Battle_deck_item_grabbed::Follow(engine::Vec2 pixels) {

@@ -45,10 +45,13 @@ protected:
         engine::Input::FeedTouch(finger, phase, pixels);
         GameRun::Pass(2 * GameRun::frame);
     }
-    // Leaves the finger where the tower hovers over the place.
+    // Where a finger is while its tower hovers over the place.
+    static Vec2 FingerFor(Vec2 place) {
+        return tool::Pos_worldToScreen(place - Vec2{0, Battle_deck_item_grabbed::offset_hand});
+    }
     static Vec2 Lift(Vec2 place) {
         const Vec2 from = ArrowCard();
-        const Vec2 to = tool::Pos_worldToScreen(place - Vec2{0, Battle_deck_item_grabbed::offset_hand});
+        const Vec2 to = FingerFor(place);
         Touch(Phase::Down, from);
         Touch(Phase::Moved, from + Vec2{0, 200});
         Touch(Phase::Moved, to);
@@ -77,9 +80,9 @@ TEST(Dragging, LiftsAndSnaps) {
         EXPECT_EQ(Battle_deck_item_grabbed::SnapPosistion({from, from}), Vec2(to, to));
 }
 
-TEST_F(Hand, ATowerLandsWhereItWasShownWhateverElseTheFingersDo) {
+TEST_F(Hand, ATowerLandsWhereItsFingerLetGoWhateverTheOthersDo) {
     const Vec2 camera = v::trCam().WorldPosition();
-    const Vec2 finger = Lift(freeGround);
+    const Vec2 finger = Lift(freeGround + Vec2{-20, 0});
     Touch(Phase::Down, {300, 1200}, 1);
     Touch(Phase::Moved, {500, 1000}, 1);
     Touch(Phase::Up, {500, 1000}, 1);
@@ -87,7 +90,7 @@ TEST_F(Hand, ATowerLandsWhereItWasShownWhateverElseTheFingersDo) {
     EXPECT_TRUE(Battle::isFloating);
     EXPECT_EQ(v::trCam().WorldPosition(), camera);
 
-    Touch(Phase::Up, finger + Vec2{90, 0});
+    Touch(Phase::Up, FingerFor(freeGround));  // further on, in the very frame
     ASSERT_EQ(Units::units.size(), 1u);
     EXPECT_LT(Units::units.begin()->second->GetNode().WorldPosition().Distance(freeGround), 0.01f);
     EXPECT_EQ(Battle::tower_point, 10 - json_unit::price_spawn(0));
@@ -109,11 +112,12 @@ TEST_F(Hand, ATowerReturnsWhenThePlayerTurnsToAnotherWindow) {
 
 TEST_F(Hand, ADragThatComesBackCostsNothingAndIsNoTap) {
     const Vec2 card = ArrowCard();
-    for (const int points : {10, 0}) {
+    const std::pair<int, bool> cases[] = {{10, false}, {10, true}, {0, false}};
+    for (const auto& [points, isWithinOneFrame] : cases) {
         Battle::tower_point = points;
         Lift(freeGround);
         EXPECT_EQ(Battle::isFloating, points > 0);
-        Touch(Phase::Moved, card);
+        if (!isWithinOneFrame) Touch(Phase::Moved, card);
         Touch(Phase::Up, card);
         GameRun::Pass(0.5f);
         EXPECT_EQ(Battle::tower_point, points);
