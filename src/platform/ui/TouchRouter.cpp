@@ -233,7 +233,9 @@ void TouchRouter::ExpectSecondTap(Vec2 pixels) { closingTap = {pixels, Clock::Re
 bool TouchRouter::TakesPress(Vec2 pixels) {
     constexpr double longestPause = 0.3;  // between the taps of a double tap
     const float fingertip = Display::Size().x / 10;
-    return Clock::RealNow() - closingTap.time > longestPause || closingTap.place.Distance(pixels) > fingertip;
+    // A long frame keeps touches waiting: this one may have been made as early as that began.
+    const double earliest = Clock::RealNow() - Clock::RealDelta();
+    return earliest - closingTap.time > longestPause || closingTap.place.Distance(pixels) > fingertip;
 }
 
 }  // namespace engine

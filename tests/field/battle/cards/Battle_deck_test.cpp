@@ -203,6 +203,28 @@ TEST_F(Hand, PowerCardsReachTheirKindOfEnemyAndSpareBosses) {
     EXPECT_EQ(Battle_deck::trContent().ChildCount(), 2) << "the draw button and the arrow tower";
 }
 
+// The second tap waits for the end of the frame in which the first one has played its card.
+TEST_F(Hand, ADoubleTapPlaysOnePowerCardHoweverLongAFrameTakes) {
+    const Card card = Card::Buff(json_buffcard::data.Ids().front());
+    Give(card);
+    Give(card);
+    GameRun::Pass(0.5f);
+    const Vec2 place = engine::ScreenRoot::PixelsOf(Item(card)).Center();
+    const auto tap = [&](float secondsOfFrame) {
+        engine::Input::FeedTouch(0, Phase::Down, place);
+        engine::Input::FeedTouch(0, Phase::Up, place);
+        engine::Loop::Step(secondsOfFrame);
+        engine::Loop::Step(GameRun::frame);
+    };
+    tap(GameRun::frame);
+    EXPECT_EQ(Battle_deck::buff_cards_current.At(card.id), 1);
+    tap(1);
+    EXPECT_FALSE(Battle_deck::buff_cards_current.empty());
+    GameRun::Pass(0.4f);
+    tap(GameRun::frame);
+    EXPECT_TRUE(Battle_deck::buff_cards_current.empty());
+}
+
 TEST_F(Hand, APowerCardThatReachesNobodyIsSpentAllTheSame) {
     v::trSystem().Get<Enemies>().Spawn(0, {0, 60});
     const int before = Battle::tower_point;
