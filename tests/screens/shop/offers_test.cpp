@@ -1,6 +1,7 @@
 #include "platform/time/WorldTime.h"
 #include "player/PlayerTest.h"
 #include "player/clock/TimeManager_stamp.h"
+#include "progress/RewardTest.h"
 #include "shop/offers/Dialog_conditionShop.h"
 #include "shop/offers/Dialog_packageZandor.h"
 #include "shop/offers/Lobby_shop_eventPurchase.h"
@@ -18,6 +19,18 @@ protected:
     }
     static sys_seconds Begin(year_month_day day) { return sys_days{day}; }
     static sys_seconds End(year_month_day day) { return sys_days{day} + 24h - 2s; }
+};
+
+class RunningOffers : public RewardTest {
+protected:
+    static void LookADayAfterTheirEnd() {
+        engine::WorldTime::Set(sys_days(2027y / February / 5));
+        Finish(states::time->getUtcNowFromWeb());
+        Dialog_packageZandor::Show();
+        GameRun::Pass(3);
+        Dialog_packageZandor::Hide();
+        Lobby_shop_eventPurchase::Show();
+    }
 };
 
 }  // namespace
@@ -67,6 +80,24 @@ TEST_F(OffersTest, EventsOpenTheirOffers) {
         const std::string key = Dialog_conditionShop::Get_conditionShopKey(c.type, c.kind, c.counter);
         EXPECT_EQ(key, c.key) << c.type << " " << c.kind << " " << c.counter;
         EXPECT_EQ(Dialog_conditionShop::Get_productType(key), c.box) << key;
+    }
+}
+
+// The device's clock may be wrong by days.
+TEST_F(RunningOffers, DontEndBeforeAServerHasToldTheTime) {
+    engine::WorldTime::Set(sys_days(2027y / January / 5));
+    Finish(states::time->getUtcNowFromWeb());
+    Finish(Resource::Increase("package_2", 1, "test"));
+    TimeManager_stamp::Check("package_2");
+    Lobby_shop_eventPurchase::Set_start_event();
+
+    for (const bool isTold : {false, true}) {
+        time::url = isTold ? "" : "http://127.0.0.1:9/";
+        LookADayAfterTheirEnd();
+        EXPECT_EQ(Wallet("package_2"), isTold ? 0 : 1);
+        EXPECT_EQ(TimeManager_stamp::isKey("package_2"), !isTold);
+        EXPECT_EQ(Lobby_shop_eventPurchase::Get_dayId_current(), isTold ? -1 : 31);
+        EXPECT_EQ(userData::Get_rewardedDays_eventPurchase().contains(6), isTold);
     }
 }
 

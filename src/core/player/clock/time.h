@@ -31,6 +31,8 @@ public:
     engine::Task<> UntilTold() const;
     // Whether a server has answered in this run. If not, the device's clock counts, which may be weeks off.
     bool IsTold() const { return isTold; }
+    // There is one to ask, and it hasn't: what ends something for good can wait for it.
+    bool IsAnswerMissing() const { return !isTold && !url.empty(); }
     // Asks a few times more where that is still so.
     engine::Task<> InsistOnServer();
     // Runs a task every so many real seconds, for as long as the clock lives.
@@ -45,7 +47,6 @@ public:
 private:
     engine::Task<> RepeatTask(std::function<void()> task, float intervalSeconds);
     engine::Task<> AskServer();
-    bool IsAnswerMissing() const { return !isTold && !url.empty(); }
     DateTime OwnTime() const;
     void SetTime(DateTime now);
 

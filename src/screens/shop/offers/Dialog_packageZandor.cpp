@@ -1,10 +1,13 @@
 #include "shop/offers/Dialog_packageZandor.h"
 
+#include <algorithm>
+
 #include "app/config/config_reward.h"
 #include "app/tool/Filled.h"
 #include "app/tool/Highlighted.h"
 #include "app/tool/tool.h"
 #include "app/windows/BusyOverlay.h"
+#include "app/windows/Toast.h"
 #include "data/items/json_resource.h"
 #include "data/json.h"
 #include "data/reading/pieces.h"
@@ -71,7 +74,8 @@ engine::Task<bool> Dialog_packageZandor::IsRewarded_today() {
 
 engine::Task<bool> Dialog_packageZandor::Set_add_package(Claim purchase) {
     const auto turn = co_await turns.Take();
-    co_await Check_finish();
+    co_await states::time->InsistOnServer();
+    co_await Check_finish(true);
     const int packages = co_await Resource::getValue(packageKey);
     if (hasServerRefused()) co_return false;
     purchase.source = packageSource;
@@ -90,14 +94,18 @@ engine::Task<bool> Dialog_packageZandor::Set_add_package(Claim purchase) {
     co_return isGiven;
 }
 
-engine::Task<> Dialog_packageZandor::Check_finish() {
+engine::Task<> Dialog_packageZandor::Check_finish(bool isBuying) {
     const int packages = co_await Resource::getValue(packageKey);
     if (hasServerRefused()) co_return;
     // The wallet has a package of which the save knows nothing: its days would never begin.
     if (packages > 0 && !TimeManager_stamp::isKey(packageKey)) beginPackageRun();
     const int day = co_await Get_day_current();
     const int lastDay = lastDayOf(packages);
-    if (day > lastDay || (day == lastDay && isPackageDayClaimed(day))) co_await Set_end_package(packages);
+    const bool isOver = day > lastDay || (day == lastDay && isPackageDayClaimed(day));
+    // A clock that no server has set may be days ahead. Only a new package can't wait for one: a run of long
+    // ago would swallow its days.
+    const bool canEnd = isBuying || !states::time->IsAnswerMissing();
+    if (isOver && canEnd) co_await Set_end_package(packages);
 }
 
 engine::Task<> Dialog_packageZandor::Set_end_package(int packages) {
@@ -114,7 +122,9 @@ engine::Task<> Dialog_packageZandor::Set_end_package(int packages) {
 engine::Task<> Dialog_packageZandor::Claim_today() {
     const int packages = co_await Resource::getValue(packageKey);
     const int day = co_await Get_day_current();
-    if (day < 1 || day > lastDayOf(packages) || isPackageDayClaimed(day)) co_return;
+    const bool isOver = day > lastDayOf(packages);
+    if (isOver && states::time->IsAnswerMissing()) Toast::Show(json::strUI(text::tryAgainLater), "negative");
+    if (day < 1 || isOver || isPackageDayClaimed(day)) co_return;
 
     Claim claim{packageSource, {}};
     for (const DailyGood& good : packageGoods)
@@ -161,7 +171,7 @@ engine::Task<> Dialog_packageZandor::Press_get() {
 
 engine::Task<> Dialog_packageZandor::Refresh() {
     const auto turn = co_await turns.Take();
-    co_await Check_finish();
+    co_await Check_finish(false);
     co_await SetUI();
 }
 
@@ -196,7 +206,7 @@ engine::Task<> Dialog_packageZandor::SetUI() {
     for (const char* path : {"layout/progress", "layout/top/resource/t"})
         window.Get(path).SetActive(packages > 0);
     window.Get("layout").SetSize(packages > 0 ? panelWithProgress : panelWithOffer);
-    if (packages > 0) SetUI_progress(day, lastDayOf(packages));
+    if (packages > 0) SetUI_progress(std::min(day, lastDayOf(packages)), lastDayOf(packages));
 }
 
 void Dialog_packageZandor::SetUI_progress(int day, int lastDay) {

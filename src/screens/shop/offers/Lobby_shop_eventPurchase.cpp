@@ -68,9 +68,10 @@ void Lobby_shop_eventPurchase::Show() {
         Panel().SetActive(true);
         return SetUI();
     }
+    Hide();
+    if (states::time->IsAnswerMissing()) return;  // the clock may be days ahead
     if (!eventHas(eventOver)) userData::SetFinish_rewardedDays_eventPurchase();
     if (TimeManager_stamp::isKey(eventStamp)) TimeManager_stamp::Finish(eventStamp);  // saves both
-    Hide();
 }
 
 void Lobby_shop_eventPurchase::Hide() { Panel().SetActive(false); }
@@ -97,7 +98,7 @@ engine::Task<> Lobby_shop_eventPurchase::Press_reward(int id) {
     claim.mark = [id] {
         userData::Add_rewardedDay_eventPurchase(id + 1);
         userData::Remove_rewardedDay_eventPurchase(eventBegun);
-        if (id == eventDays - 1) Set_end_event();
+        if (id == eventDays - 1 && !states::time->IsAnswerMissing()) Set_end_event();
         return true;
     };
     claim.takeBack = Show;
