@@ -244,6 +244,27 @@ class Files(unittest.TestCase):
                 check(Content(root, problems), problems)
                 self.assertIn(message, "\n".join(problems.found))
 
+    def test_a_number_that_code_writes_in_another_way_is_missed(self):
+        cases = (
+            ("src/core/app/config/config_price.h", 'PRICE_SEASONPASS_LEVELUP = {"gem", 500};', "a level of the season"),
+            ("src/core/data/progress/topic.h", "firstDraft{1},", "the first steps of hints"),
+            ("src/field/towers/TowerBehaviour_kinds.cpp", "if (towerId == 0)", "the ids of towers"),
+            ("src/screens/shop/offers/ShopOffer.cpp", "offers.Set(4, gifts);", "the ids of offers"),
+            ("src/screens/shop/store/iap_store.cpp", 'Shelf("removead", 0)', "what the store sells"),
+        )
+        with tempfile.TemporaryDirectory() as folder:
+            root = Path(folder)
+            for shared in ("hosted", "assets"):
+                (root / shared).symlink_to(ROOT / shared)
+            for name, code, _ in cases:
+                (root / name).parent.mkdir(parents=True, exist_ok=True)
+                (root / name).write_text(code)
+            problems = Problems()
+            check(Content(root, problems), problems)
+            for name, _, wanted in cases:
+                with self.subTest(name=name):
+                    self.assertTrue(any(f"{root / name}: " in line and wanted in line for line in problems.found))
+
     def test_one_cause_is_said_once_although_hundreds_of_rows_miss_it(self):
         def rename(path):
             path.rename(path.with_name("other.csv"))

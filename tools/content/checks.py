@@ -12,7 +12,7 @@ from .maps.stages import check_stage_maps
 from .named_in_code import check_named_in_code, check_texts_in_code
 from .sheets import CHAPTERS, NOTICES, SHEETS
 from .prices import check_prices
-from .sources import files, read_text, to_number
+from .sources import files, found_in_code, to_number
 from .texts import check_languages
 
 TEXT_NAME = re.compile(r"[a-z][A-Za-z0-9]*")
@@ -118,8 +118,8 @@ def check_yield(content, problems):
 def check_store(content, problems):
     """What is paid with real money: two tables and the store speak of it."""
     products = {row["id"]: row for row in content.rows("product")}
-    shelves = {number: key for key, number in re.findall(
-        r'{"(\w+)", "[\w.]+", (\d+)}', read_text(content.root / STORE_SHELVES, problems))}
+    shelves = {number: key for key, number in found_in_code(
+        content.root / STORE_SHELVES, r'{"(\w+)", "[\w.]+", (\d+)}', "what the store sells", problems)}
     for row in content.rows("shop"):
         if row["price_type"] == "iap" and row["price_amount"] != shelves.get(row["id"]):
             problems.add(row.at("price_amount"), f'{STORE_SHELVES} doesn\'t sell this row as "{row["price_amount"]}"')

@@ -3,7 +3,7 @@
 import re
 
 from .rules import ELEMENTS, GRADES
-from .sources import files, read_text
+from .sources import files, found_in_code
 
 # Says by id what each tower does, a line a tower.
 TOWER_KINDS = "src/field/towers/TowerBehaviour_kinds.cpp"
@@ -64,13 +64,13 @@ def check_named_in_code(content, problems):
     def miss(sheet, what):
         problems.add(content.root / "hosted/tables" / f"{sheet}.csv", f"the game needs a row with {what}")
 
-    towers_in_code = re.findall(r"case (\d+):", read_text(content.root / TOWER_KINDS, problems))
+    towers_in_code = found_in_code(content.root / TOWER_KINDS, r"case (\d+):", "the ids of towers", problems)
     for tower in content.rows("unit"):
         if tower["type"] != "lifetower" and tower["id"] not in towers_in_code:
             problems.add(tower.place, f"no line of {TOWER_KINDS} says what this tower does")
 
-    offers_in_code = re.findall(r"^    {(\d+),", read_text(content.root / SHOP_OFFERS, problems), re.M)
-    topics_in_code = re.findall(r"= (\d+),", read_text(content.root / TOPICS, problems))
+    offers_in_code = found_in_code(content.root / SHOP_OFFERS, r"^    {(\d+),", "the ids of offers", problems)
+    topics_in_code = found_in_code(content.root / TOPICS, r"= (\d+),", "the first steps of hints", problems)
     for sheet, column, values in (*NEEDED, ("unit", "id", towers_in_code), ("shop", "id", offers_in_code),
                                   ("tutorial", "id", topics_in_code)):
         for value in values:

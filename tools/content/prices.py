@@ -1,16 +1,15 @@
 """Offers that nobody should take, since the same price buys more right beside them."""
 
-import re
 from collections import Counter
 
 from .generated import goods_of
-from .sources import divisor, read_text, to_number
+from .sources import divisor, found_in_code, to_number
 
 # What can be bought as often as one likes. Everything else is there once a day, or for a while.
 STANDING = {"1", *map(str, range(10, 16)), *map(str, range(20, 26)), "61", "62", "64", "65", "66"}
 
 PRICES_IN_CODE = "src/core/app/config/config_price.h"
-PASS_LEVEL_PRICE = re.compile(r'PRICE_SEASONPASS_LEVELUP\{"gem", (\d+)\}')
+PASS_LEVEL_PRICE = r'PRICE_SEASONPASS_LEVELUP\{"gem", (\d+)\}'
 
 
 def check_prices(content, problems):
@@ -67,9 +66,11 @@ def check_event(content, problems):
 
 def check_pass(content, problems):
     """Who is in a hurry buys levels of the season pass for gems."""
-    price = PASS_LEVEL_PRICE.search(read_text(content.root / PRICES_IN_CODE, problems))
+    found = found_in_code(content.root / PRICES_IN_CODE, PASS_LEVEL_PRICE, "the price of a level of the season pass",
+                          problems)
+    price = int(found[0]) if found else 0
     for row in content.rows("pass"):
         for column in ("reward_0", "reward_1"):
             key, _, count = row[column].rpartition("_")
-            if price and key == "gem" and to_number(count) < int(price[1]):
-                problems.add(row.at(column), f"a level costs {price[1]} gems: give more of them, or something else")
+            if key == "gem" and to_number(count) < price:
+                problems.add(row.at(column), f"a level costs {price} gems: give more of them, or something else")

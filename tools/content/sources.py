@@ -61,6 +61,16 @@ def read_text(path, problems):
     return ""
 
 
+def found_in_code(path, pattern, wanted, problems):
+    """All that matches the pattern in a file of the game's code. Who finds nothing there must say so: a check
+    without its numbers would let everything pass."""
+    before = len(problems.found)
+    found = re.findall(pattern, read_text(path, problems), re.MULTILINE)
+    if not found and len(problems.found) == before:
+        problems.add(path, f"the build looks here for {wanted}, and finds nothing like {pattern}")
+    return found
+
+
 def read_json(path, problems):
     """What a JSON file says; None when it can't be read, which is reported."""
     before = len(problems.found)
