@@ -65,6 +65,13 @@ MISTAKES = (
     ("unit", "crit_chance", "8", '"8" is not between 0% and 100%'),
     ("enemy", "cool_atk", "0", "must be more than 0"),
     ("quest", "progress_max", "0", "must be more than 0"),
+    ("quest", "reward_amount", "２１", "can't read"),
+    ("rank", "date", "２０２６.1.1", "can't read"),
+    ("routine_event", "price", "123456789", "up to eight digits"),
+    ("unit", "target_air", "0", "would count as yes"),
+    ("quest", "use", "0", "would count as yes"),
+    ("magicstone", "stat_amount", "4", "no share above 0%"),
+    ("enhance", "stat_amount", "200%", "no share above 0% and up to 50%"),
 )
 
 # language, a wrong text for one that reads "{count} gems" in English, and the message
@@ -109,6 +116,7 @@ class Mistakes(unittest.TestCase):
             ("upgrade", "use", "", 'no row of "upgrade" has the key "atk_up"'),
             ("unit", "use", "", 'the game needs a row with the id "0"'),
             ("resource", "id", "998", 'the game needs a row with the id 1 and the key "gem"'),
+            ("part", "use", "", 'no row in use has the id "0", but players may own it'),
         )
         for sheet, column, cell, message in cases:
             with self.subTest(message):
@@ -140,7 +148,7 @@ class Mistakes(unittest.TestCase):
                 row = next(row for row in self.content.tables[sheet] if row["id"] == row_id)
                 self.assertIn(message, "\n".join(self.problems_with(row, column, cell)))
 
-    def test_what_would_be_paid_or_used_up_for_nothing_is_named(self):
+    def test_what_would_cost_players_something_is_named(self):
         cases = (
             ("unit", "0", "atk", "0", "must be more than 0"),
             ("unit", "7", "range", "", "no enemy would ever be near enough"),
@@ -160,6 +168,11 @@ class Mistakes(unittest.TestCase):
             ("shop", "10", "price_amount", "diamond_10", "doesn't sell this row"),
             ("product", "condition_box_unit", "price_type", "diamnd", "is none of"),
             ("chainpack", "2", "price_type", "free", "a price of 60"),
+            ("shop", "1", "price_type", "ad", "a price of 250"),
+            ("tutorial", "50", "next", "59", "leads back to this row"),
+            ("enemy", "6", "spawn_born", "mamawriggler_1", "leads back to this row"),
+            ("pass", "5", "id", "29", 'must be "5"'),
+            ("upgrade", "5000", "stat_amount", "5", "no share above 0%"),
         )
         for sheet, row_id, column, cell, message in cases:
             with self.subTest(sheet=sheet, row=row_id, column=column):
@@ -229,7 +242,9 @@ class Files(unittest.TestCase):
             ("hosted/notice/notice.csv", fill, ("date", "1 Dec"), '"1 Dec" is no date'),
             ("hosted/texts/ui_shell.csv", edit, (",tryAgainLater,", ",try later,"), '"try later" is no name'),
             ("hosted/texts/ui_shell.csv", edit, (",tryAgainLater,", ",quit,"), '"quit"'),
+            ("hosted/chapters.csv", edit, (",2.68,", ",268,"), '"268" is above 5 times'),
             ("hosted/config/live.json", edit, ("{", ""), "not valid JSON"),
+            ("hosted/config/live.json", edit, ("0.52", "52"), "VERSION_MIN must not be above"),
             ("hosted/server/rules.json", edit, ('"count"', '"list"'), '"list" is no right'),
             ("hosted/server/rules.json", edit, ('"time"', '"hour"'), '"hour" is no kind of field'),
             ("hosted/server/rules.json", edit, ('"whole 150"', '"whole 149"'), "the number of stages"),
@@ -239,6 +254,7 @@ class Files(unittest.TestCase):
                 root = Path(folder)
                 shutil.copytree(ROOT / "hosted", root / "hosted")
                 shutil.copytree(ROOT / "assets/texts", root / "assets/texts")
+                shutil.copy(ROOT / "CMakeLists.txt", root)
                 spoil(root / name, *words)
                 problems = Problems()
                 check(Content(root, problems), problems)
@@ -251,6 +267,7 @@ class Files(unittest.TestCase):
             ("src/field/towers/TowerBehaviour_kinds.cpp", "if (towerId == 0)", "the ids of towers"),
             ("src/screens/shop/offers/ShopOffer.cpp", "offers.Set(4, gifts);", "the ids of offers"),
             ("src/screens/shop/store/iap_store.cpp", 'Shelf("removead", 0)', "what the store sells"),
+            ("CMakeLists.txt", "set(VERSION 0.52)", "the app's version"),
         )
         with tempfile.TemporaryDirectory() as folder:
             root = Path(folder)
@@ -281,7 +298,7 @@ class Files(unittest.TestCase):
             with self.subTest(name=name), tempfile.TemporaryDirectory() as folder:
                 root = Path(folder)
                 shutil.copytree(ROOT / "hosted", root / "hosted")
-                for shared in ("assets", "src"):
+                for shared in ("assets", "src", "CMakeLists.txt"):
                     (root / shared).symlink_to(ROOT / shared)
                 spoil(root / "hosted" / name)
                 packer = [sys.executable, ROOT / "tools/pack_content.py", "--root", root]

@@ -1,5 +1,7 @@
 """Which pictures and templates the rows of a sheet need, as the game names them below assets/."""
 
+from .sources import files
+
 TURNED = {"2": ("", "_right"), "4": ("", "_right", "_down", "_left")}
 
 
@@ -57,3 +59,12 @@ def check_assets(content, problems):
                     file = content.root / f"assets/{kind}s/{name}.{ending}"
                     if not file.exists():
                         problems.add(row.place, f"the {kind} {file} is missing")
+
+
+def check_owned(content, problems):
+    """Players own these by the id. What was ever given to them has its picture, so it must keep its row."""
+    for sheet in ("part", "magicstone", "artifact"):
+        for picture in files(content.root / f"assets/pictures/new/icon/{sheet}", "*.svg"):
+            if picture.stem not in content.column(sheet, "id"):
+                problems.add(content.root / f"hosted/tables/{sheet}.csv",
+                             f'no row in use has the id "{picture.stem}", but players may own it: {picture} is there')

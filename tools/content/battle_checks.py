@@ -1,5 +1,7 @@
 """Mistakes in towers, stages and skills that only show in a battle."""
 
+from statistics import median
+
 from .bonuses import COLUMNS
 from .rules import ELEMENTS, GRADES, STATS
 from .sources import percent, to_number
@@ -11,8 +13,12 @@ STAGE_SHEETS = ("wave_infinite", "wave_test", "wave_tiny", "wave_boss")
 SPEED_WORDS = {29000: 50, 29001: 75, 29002: 110, 29003: 150, 29004: float("inf")}
 HP_WORDS = {29010: 0.35, 29011: 1, 29012: 1.6, 29013: 3, 29014: float("inf")}
 
+MOST_UNEVEN = 5  # times the toughness that is usual in a chapter
+
 
 def check_battle(content, problems):
+    for chapter in content.chapters:
+        check_toughness(chapter, problems)
     for sheet in STAGE_SHEETS:
         for row in content.tables.get(sheet, []):
             check_fixed_enemies(row, problems)
@@ -31,6 +37,15 @@ def check_battle(content, problems):
     for card in content.rows("buffcard"):
         if card["skill_type"] == "buff" and card["amount"]:
             problems.add(card.at("amount"), f'leave it empty: skill.csv says how much {card["skill_key"]} does')
+
+
+def check_toughness(chapter, problems):
+    """A lost point makes 268 of 2.68, and nobody gets past that stage."""
+    usual = median(to_number(cell) for cell in chapter["toughness"].split(","))
+    for column in ("toughness", "boss_toughness"):
+        for cell in chapter[column].split(","):
+            if to_number(cell) > MOST_UNEVEN * usual:
+                problems.add(chapter.at(column), f'"{cell}" is above {MOST_UNEVEN} times what is usual in the chapter')
 
 
 def check_fixed_enemies(row, problems):
@@ -81,7 +96,7 @@ def check_tower(tower, problems):
     for column in (COLUMNS.get(stat, stat) for stat in STATS):
         if tower.get(column) and not (percent(tower[column]) or to_number(tower[column], 1)):
             problems.add(tower.at(column), "must be more than 0; leave it empty where the tower has none")
-    if not tower["limit_install"].isdigit() or int(tower["limit_install"]) < 1:
+    if not tower["limit_install"].isdecimal() or int(tower["limit_install"]) < 1:
         problems.add(tower.at("limit_install"), "the draft never offers a tower without cards")
     if not tower["price_install"]:
         problems.add(tower.at("price_install"), "must not be empty: write 0 if it costs nothing to place")
@@ -98,9 +113,9 @@ def check_upgrade_slots(tower, stats, problems):
         problems.add(tower.place, f"two upgrade slots change the same stat: {', '.join(changed)}")
     for slot in slots:
         price, most = tower[f"price_{slot}"], tower[slot.replace("_", "_max_")]
-        if not price.isdigit() or int(price) > 10:
+        if not price.isdecimal() or int(price) > 10:
             problems.add(tower.at(f"price_{slot}"), "a player never has more than 10 tower points")
-        if not most.isdigit() or not 1 <= int(most) <= 7:
+        if not most.isdecimal() or not 1 <= int(most) <= 7:
             problems.add(tower.place, f"{slot} must be for sale 1 to 7 times, not {most or 'never'}")
 
 

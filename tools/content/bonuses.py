@@ -1,6 +1,7 @@
 """Adds up what a player can own: the most that levels, grades and items do for one tower."""
 
 from . import balance
+from .rules import lasting
 from .sources import percent, to_number
 
 LAST_LEVEL = 19     # of the best grade: highestLevel in src/core/app/config/config_limit.cpp
@@ -97,6 +98,15 @@ def check_bonuses(content, problems):
                     problems.add(row.at(column), "a quicker fireball burns its enemies fewer times")
                 elif not any(has_stat(tower, stat) for tower in helped):
                     problems.add(row.at(column), f"it raises {stat}, which no tower that it helps has")
+
+
+def check_steps(content, problems):
+    """By which the grades and levels of items raise a stat."""
+    steps = {cell for sheet in ("part", "magicstone", "artifact") for row in content.rows(sheet)
+             for column, cell in row.items() if column.startswith(("grade_", "upgrade_"))}
+    for row in content.rows("upgrade"):
+        if row["key"] in steps and (wrong := lasting(row["stat_amount"], content)):
+            problems.add(row.at("stat_amount"), wrong)
 
 
 def raised_stats(row, stats):

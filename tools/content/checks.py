@@ -4,14 +4,16 @@ import json
 import re
 
 from .access_rules import check_access_rules
-from .assets import check_assets
+from .assets import check_assets, check_owned
 from .battle_checks import check_battle
-from .bonuses import check_bonuses, check_speed, check_upgrades
+from .bonuses import check_bonuses, check_speed, check_steps, check_upgrades
+from .circles import check_circles
 from .generated import goods_of
 from .maps.stages import check_stage_maps
 from .named_in_code import check_named_in_code, check_texts_in_code
-from .sheets import CHAPTERS, NOTICES, SHEETS
 from .prices import check_prices
+from .rules import unreadable, whole
+from .sheets import CHAPTERS, NOTICES, SHEETS
 from .sources import files, found_in_code, to_number
 from .texts import check_languages
 
@@ -26,6 +28,9 @@ ADVERT_SERIES, GIFTS_OF_SERIES = "4", ("reward", "reward_1", "reward_2")
 
 # Says by which key the store sells a row of the shop, and the number of that row.
 STORE_SHELVES = "src/screens/shop/store/iap_store.cpp"
+
+# Says which version of the app is being built.
+VERSION = "CMakeLists.txt"
 
 CONFIGURATION = {
     "VERSION_MIN": float, "VERSION_COUPON": float, "UPLOAD_DELAY_SEC": float,
@@ -45,11 +50,14 @@ def check(content, problems):
     check_yield(content, problems)
     check_store(content, problems)
     check_prices(content, problems)
+    check_circles(content, problems)
     check_assets(content, problems)
+    check_owned(content, problems)
     check_named_in_code(content, problems)
     check_battle(content, problems)
     check_stage_maps(content, problems)
     check_bonuses(content, problems)
+    check_steps(content, problems)
     check_speed(content, problems)
     check_upgrades(content, problems)
     check_texts(content, problems)
@@ -66,13 +74,15 @@ def check(content, problems):
 
 def check_sheet(sheet, rows, content, problems):
     check_unique(rows, (sheet.key, *sheet.unique), problems)
+    if sheet.climbed:
+        check_climbed(rows, problems)
     for row in rows:
         if sheet.rows_need_use and not row["use"]:
             continue  # the game skips such a row
         for column, rule in sheet.columns.items():
             cell = row[column]
             if cell or getattr(rule, "needed", False):
-                if wrong := rule(cell, content):
+                if wrong := unreadable(cell) or rule(cell, content):
                     problems.add(row.at(column), wrong)
 
 
@@ -86,19 +96,26 @@ def check_unique(rows, columns, problems):
             first.setdefault(row[column], row)
 
 
+def check_climbed(rows, problems):
+    """Players stay for ever below a step that isn't there."""
+    for number, row in enumerate(rows):
+        if row["id"] != str(number):
+            problems.add(row.at("id"), f'must be "{number}": players climb these rows one by one, from 0')
+            break  # all others follow from it
+
+
 def check_sales(content, problems):
     """To the game an empty or misspelt cell is 0: somebody would pay for nothing, or pay nothing."""
     for sheet, goods in (("shop", "reward"), ("product", "reward_0"), ("chainpack", "reward_0")):
         for row in content.rows(sheet):
             price = row["price_amount"]
-            if row["price_type"] in ("gem", "diamond") and not (price.isdigit() and int(price)):
+            if row["price_type"] in ("gem", "diamond") and not (price.isdecimal() and int(price)):
                 problems.add(row.at("price_amount"), f'"{price}" is no price')
             is_advert = sheet == "product" and row["price_type"] == "ad"
             if not row[goods] and not is_advert and row["id"] not in GOODS_IN_CODE:
                 problems.add(row.at(goods), "must not be empty: nobody would get anything")
-    for row in content.rows("chainpack"):
-        if row["price_type"] == "free" and to_number(row["price_amount"]):
-            problems.add(row.at("price_type"), f'"free" and a price of {row["price_amount"]} don\'t go together')
+            if row["price_type"] in ("free", "ad") and to_number(price):
+                problems.add(row.at("price_type"), f'"{row["price_type"]}" and a price of {price} don\'t go together')
     for row in content.rows("shop"):
         for column in GIFTS_OF_SERIES:
             if row["id"] == ADVERT_SERIES and not row[column]:
@@ -143,8 +160,8 @@ def check_texts(content, problems):
     for rows, key in ((content.texts, "key"), (content.system_texts, "id")):
         check_unique(rows, (key,), problems)
         for row in rows:
-            if not row[key].isdigit():
-                problems.add(row.at(key), f'"{row[key]}" is no whole number')
+            if wrong := unreadable(row[key]) or whole(row[key], content):
+                problems.add(row.at(key), wrong)
             check_languages(row, problems)
 
 
@@ -196,7 +213,9 @@ def check_text_names(content, problems):
 
 
 def check_configurations(content, problems):
-    """A value of the wrong kind would keep every player out of the game."""
+    """A value of the wrong kind would keep every player out of the game, and so would a version that nobody has."""
+    found = found_in_code(content.root / VERSION, r"^project\(.* VERSION ([\d.]+)", "the app's version", problems)
+    version = to_number(found[0]) if found else float("inf")
     for name, text in content.configurations.items():
         if not text:
             continue
@@ -212,6 +231,8 @@ def check_configurations(content, problems):
                 value = float(value)
             if not isinstance(value, kind):
                 problems.add(place, f"{field} must be a {kind.__name__}, not {value!r}")
+            elif field == "VERSION_MIN" and value > version:
+                problems.add(place, f"{field} must not be above {version:g}, the version in {VERSION}")
         for field, sheet in (("STAGE_MINI_MAX", "wave_tiny"), ("STAGE_BOSS_MAX", "wave_boss")):
             stages = len(content.tables.get(sheet, []))
             if fields.get(field) != stages:

@@ -28,7 +28,7 @@ class Content:
         add_generated(self.tables, self.chapters)
 
         self.texts = read_texts(root, problems)
-        self.text_ids = {int(row["key"]) for row in self.texts if row["key"].isdigit()}
+        self.text_ids = {int(row["key"]) for row in self.texts if row["key"].isdecimal()}
 
         self.server = {name: read_json(hosted / "server" / f"{name}.json", problems)
                        for name in SERVER_FILES}

@@ -30,7 +30,8 @@ RESOURCE_IDS = {
 }
 RESOURCE_KEYS = (
     "diamond", "stone_death", "stone_spirit", "stone_unique", "sweep", "bone", "wood", "metal",
-    "box_element_large", "box_supply_large", "box_unit_epic", "box_part_epic", "box_magicstone_epic",
+    "box_element_large", "box_supply_large",
+    *(f"box_{kind}_{grade}" for kind in ("unit", "part", "magicstone") for grade in ("epic", "legend", "mythic")),
     "removead", "speed3x", "package_2", "season_pass_1", "starter_pack", "STARTERPACK",
     *(f"box_element_{element}" for element in ELEMENTS), *(f"totem_{grade}" for grade in GRADES),
     *(f"currency_event_{season}" for season in range(1, 5)),
@@ -42,11 +43,14 @@ PRODUCT_IDS = (
     *(f"condition_box_element_{element}" for element in ELEMENTS),
 )
 
+# Players keep by these how far their research at the life tower is.
+RESEARCH = ("hp", "atk", "critical_rate", "produce_life", "hpdown_enhance", "enemyslow_enhance")
+
 NEEDED = (
     ("unit", "id", LIFE_TOWER_IDS), ("enemy", "id", ENEMY_IDS), ("enemy", "enemy_key", ENEMY_KEYS),
     ("resource", "key", RESOURCE_KEYS), ("product", "id", PRODUCT_IDS),
     ("rank", "channel", (0,)), ("skill", "skill_key", ("toweratk_0",)),
-    ("enhance", "stat_key", ("hpdown_enhance",)), ("routine_event_quest", "season", range(1, 5)),
+    ("enhance", "stat_key", RESEARCH), ("routine_event_quest", "season", range(1, 5)),
 )
 TEXT_IN_CODE = re.compile(r"(?<![\w:])text::(\w+)")
 PAIRED = (("unit", "tower_key", TOWER_KEYS), ("resource", "key", RESOURCE_IDS))

@@ -45,7 +45,7 @@ def counted(codes, resources):
         if code.startswith("resource_"):
             _, resource, *amount = code.split("_")
             key, count = resources.get(resource, resource), (amount or ["1"])[0]
-        elif not count.isdigit():
+        elif not count.isdecimal():
             key, count = (f"box_{code}" if f"box_{code}" in resources.values() else code), "1"
         goods[key] += int(to_number(count))
     return goods

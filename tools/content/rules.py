@@ -17,10 +17,24 @@ STATS = (
     "cool_install", "cool_spawn", "enemy_hp_reduce", "enemy_count", "splash_radius",
     "hit_radius", "bullet_count", "bullet_speed",
 )
+MOST_LASTING = 0.5  # of a single bonus that players keep
+
+
+def unreadable(cell):
+    """What the game can't read, whatever the column is for: it takes such numbers for 0."""
+    if not cell.isascii():
+        return f'"{cell}" holds signs that the game can\'t read: type plain letters and digits'
+    if re.search(r"\d{9}", cell):
+        return f'"{cell}" is too much: the game reads numbers of up to eight digits'
 
 
 def anything(cell, content):
     return None
+
+
+def flag(cell, content):
+    if cell != "1":
+        return f'"{cell}" would count as yes, as anything does: write 1 for yes, and nothing for no'
 
 
 def unused(cell, content):
@@ -41,6 +55,15 @@ def amount(cell, content):
     """A plain number or a rate like 15%."""
     if not re.fullmatch(r"-?\d+(\.\d+)?%?", cell):
         return f'"{cell}" is neither a number nor a percentage'
+
+
+def lasting(cell, content):
+    """A bonus that players keep. Their items hold the number with which they were won: 4 in place of 4% would stay
+    in them, as 400%, after the table is mended."""
+    if wrong := amount(cell, content):
+        return wrong
+    if not 0 < percent(cell) <= MOST_LASTING:
+        return f'"{cell}" is no share above 0% and up to {MOST_LASTING:.0%}'
 
 
 def chance(cell, content):
@@ -69,7 +92,7 @@ def amount_range(cell, content):
 
 
 def text_id(cell, content):
-    if not cell.isdigit():
+    if not cell.isdecimal():
         return f'"{cell}" is no text id'
     if int(cell) not in content.text_ids:
         return f"there is no text {cell}"
@@ -151,7 +174,7 @@ def spawn(first_piece):
             return f'"{cell}" needs an enemy and a count joined by "_"'
         key, count, *rate = pieces[first_piece:]
         for piece in [*pieces[:first_piece], count]:
-            if not piece.isdigit():
+            if not piece.isdecimal():
                 return f'"{piece}" is no whole number'
         if rate and amount(rate[0], content):
             return amount(rate[0], content)

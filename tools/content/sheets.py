@@ -7,8 +7,8 @@ from dataclasses import dataclass
 
 from .balance import STAGES_OF_CHAPTER
 from .rules import (
-    ELEMENTS, amount, amount_range, anything, chance, count, date, either, enemy_ids, enemy_key,
-    gift, heal, kind_first_reward, list_of, needed, number, one_for_each, one_of, positive,
+    ELEMENTS, amount, amount_range, anything, chance, count, date, either, enemy_ids, enemy_key, flag,
+    gift, heal, kind_first_reward, lasting, list_of, needed, number, one_for_each, one_of, positive,
     quest_reward, refers, reward_code, skill, spawn, stat, teleport, text_id, tower_keys, unused,
     upgrade, whole, with_chance,
 )
@@ -19,6 +19,7 @@ class Sheet:
     columns: dict
     key: str = "id"
     unique: tuple = ()     # further columns in which no value may stand twice
+    climbed: bool = False  # players go from row to row: the ids count from 0
 
     @property
     def rows_need_use(self):
@@ -31,7 +32,7 @@ def numbered(name, numbers, rule):
 
 
 ID = needed(whole)
-USE = anything
+USE = flag
 NAME = needed(text_id)
 PROGRESS = needed(one_of(
     "kill", "nickname", "run", "upgrade_tower_level", "upgrade_tower_grade", "clear_tiny",
@@ -55,14 +56,14 @@ def wave_sheet(endless=False, opening=False):
 
 SHEETS = {
     "artifact": Sheet({
-        "id": ID, "use": USE, "stat_key": needed(stat), "stat_amount": needed(amount),
+        "id": ID, "use": USE, "stat_key": needed(stat), "stat_amount": needed(lasting),
         "target_tower_key": needed(tower_keys), "set_code": whole,
         "level_id_max": needed(whole), "upgrade_level": needed(upgrade),
         **numbered("grade", range(1, 7), needed(either(upgrade, skill))),
         "label_name_id": NAME,
     }),
     "artifact_set": Sheet({
-        "id": ID, "use": USE, "stat_type": needed(stat), "stat_amount": needed(amount),
+        "id": ID, "use": USE, "stat_type": needed(stat), "stat_amount": needed(lasting),
         "label_name_id": NAME,
     }),
     "totem": Sheet({
@@ -70,7 +71,7 @@ SHEETS = {
         **numbered("grade", range(1, 7), needed(anything)), "label_name_id": NAME,
     }),
     "part": Sheet({
-        "id": ID, "use": USE, "stat_key": needed(stat), "stat_amount": needed(amount),
+        "id": ID, "use": USE, "stat_key": needed(stat), "stat_amount": needed(lasting),
         "target_tower_key": needed(tower_keys), **numbered("grade", range(1, 7), needed(upgrade)),
         "label_name_id": NAME,
     }),
@@ -80,16 +81,16 @@ SHEETS = {
         "cool_spawn": positive, "crit_chance": chance, "enemy_slow": chance, "stun": number,
         "produce_life": number, "bounce_chance": chance, "bullet_count": number,
         "atk_double_chance": chance, "splash_radius": number, "hit_radius": number,
-        "bullet_speed": positive, "enemy_count": whole, "ice": number, "knockback": anything,
-        "obstacle": anything, "penetration": anything, "self_explosion": anything,
+        "bullet_speed": positive, "enemy_count": whole, "ice": number, "knockback": flag,
+        "obstacle": flag, "penetration": flag, "self_explosion": flag,
         "dir": one_of("0", "2", "4"), "deck_id": whole, "part_slot": whole,
         "level_id_max": needed(whole), "price_install": whole, "limit_install": whole,
         "place": whole, "place_width": whole, "tower_key": needed(anything),
         **numbered("grade", range(7), upgrade), **numbered("upgrade", range(3), upgrade),
         **{f"upgrade_{slot}_target": tower_keys for slot in range(3)},
         **numbered("price_upgrade", range(3), whole), **numbered("upgrade_max", range(3), whole),
-        "range_type": needed(one_of("circle", "box", "none")), "target_air": anything,
-        "target_ground": anything, "target_underground": anything, "buff": whole,
+        "range_type": needed(one_of("circle", "box", "none")), "target_air": flag,
+        "target_ground": flag, "target_underground": flag, "buff": whole,
         "target_count": whole, "type": needed(one_of("tower", "soldier", "lifetower")),
         "grade": anything, "upgrade_level": needed(upgrade), "label_name_id": NAME,
         "label_desc_id": NAME, "gacha_level": whole,
@@ -108,14 +109,14 @@ SHEETS = {
         "label_desc_id": NAME, "label_desc_speed_id": NAME, "label_desc_hp_id": NAME,
         "tp_weight": needed(number), "range": needed(number), "move_speed": needed(positive),
         "atk_weight": needed(number), "hp_weight": needed(positive), "cool_atk": needed(positive),
-        "refraction": refers("unit", "tower_key"), "boss": anything, "air": anything,
-        "underground": anything, "phase": unused, "shift": anything, "cloaking": anything,
-        "passive_cloaking": anything, "egg": anything, "group": count, "teleport": teleport,
+        "refraction": refers("unit", "tower_key"), "boss": flag, "air": flag,
+        "underground": flag, "phase": unused, "shift": flag, "cloaking": flag,
+        "passive_cloaking": flag, "egg": flag, "group": count, "teleport": teleport,
         "spawn_born": spawn(0), "spawn_die": spawn(0), "spawn_hit": spawn(1),
         "heal": heal, "slowdown": amount, "shoot": anything,
         "immunity": with_chance(one_of("ice", "knockback", "portal", "stun", "slow", "punch")),
         **{name: with_chance(refers("unit", "id")) for name in ("weak", "resist", "dodge")},
-        "penetration": anything, "skill": unused,
+        "penetration": flag, "skill": unused,
     }, unique=("enemy_key",)),
     "buffcard": Sheet({
         "id": ID, "use": USE, "price": needed(whole), "skill_key": needed(anything),
@@ -130,7 +131,7 @@ SHEETS = {
     }),
     "enhance": Sheet({
         "id": ID, "use": USE, "stat_key": needed(either(stat, skill)),
-        "stat_amount": needed(amount), "max": needed(whole), "level_limit": whole,
+        "stat_amount": needed(lasting), "max": needed(whole), "level_limit": whole,
         "target_tower_key": tower_keys, "label_desc_id": NAME, "label_name_id": NAME,
     }),
     "shop": Sheet({
@@ -144,12 +145,12 @@ SHEETS = {
     }),
     "stat": Sheet({
         "id": needed(anything), "use": USE, "max_level": whole, "cost_default": whole,
-        "increase": number, "type": whole, "upgrade": anything,
+        "increase": number, "type": whole, "upgrade": flag,
     }),
     "tutorial": Sheet({
         "id": ID, "label_desc_id": NAME, "focus": one_of("tower", "livetower", "tomb"),
         "position": anything, "next": either(one_of("end"), refers("tutorial", "id")),
-        "tale": anything, "require": list_of(refers("tutorial", "id")),
+        "tale": flag, "require": list_of(refers("tutorial", "id")),
     }),
     "resource": Sheet({
         "id": ID, "use": USE, "key": needed(anything),
@@ -160,12 +161,12 @@ SHEETS = {
     }, unique=("key",)),
     "magicstone": Sheet({
         "id": ID, "use": USE, "attribute": needed(one_of(*ELEMENTS)), "attribute_name_id": NAME,
-        "stat_key": needed(stat), "stat_amount": needed(amount), "label_name_id": NAME,
+        "stat_key": needed(stat), "stat_amount": needed(lasting), "label_name_id": NAME,
         **numbered("grade", range(1, 5), needed(upgrade)),
         **numbered("grade", range(5, 7), needed(skill)),
         "target_tower_key": needed(tower_keys),
     }),
-    "pass": Sheet({"id": ID, **numbered("reward", range(3), kind_first_reward)}),
+    "pass": Sheet({"id": ID, **numbered("reward", range(3), kind_first_reward)}, climbed=True),
     "pass_quest": Sheet({
         "id": ID, "use": USE, "type": needed(anything), "progress_max": needed(count),
         "progress_type": PROGRESS, "target_value": whole, "reward_amount": needed(count),
@@ -174,7 +175,7 @@ SHEETS = {
     "chainpack": Sheet({
         "id": ID, **numbered("reward", range(8), kind_first_reward),
         "price_type": needed(one_of("free", "diamond")), "price_amount": whole,
-    }),
+    }, climbed=True),
     "routine_event": Sheet({
         "id": ID, "reward_key": needed(gift("key")), "label_name_id": NAME,
         "reward_amount": needed(count), "reward_limit": needed(whole),
@@ -200,7 +201,7 @@ SHEETS = {
         "skill_group": needed(one_of(
             "buff", "buff_condition", "cool", "trigger_enemy", "trigger_tower")),
         "target_enemy_key": anything, "target_tower_key": tower_keys,
-        "target_stat_key": anything, "target_boss": anything, "condition": whole,
+        "target_stat_key": anything, "target_boss": flag, "condition": whole,
         "amount": amount, "duration": number, "chance": chance, "cool_sec": positive,
         "to_enemy": refers("enemy", "enemy_key"), "label_desc_id": NAME,
     }, unique=("skill_key",)),
@@ -208,7 +209,7 @@ SHEETS = {
 }
 
 # The cells of the notice board beside its texts.
-NOTICES = Sheet({"id": ID, "date": needed(date), "type": needed(anything), "version": number})
+NOTICES = Sheet({"id": ID, "date": needed(date), "type": needed(anything), "version": number, "read_only": flag})
 
 # Who comes in which ten stages; the sheets of the stages are made from it.
 CHAPTERS = Sheet({
