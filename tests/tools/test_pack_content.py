@@ -142,6 +142,10 @@ class Mistakes(unittest.TestCase):
             ("shop", "14", "reward", "diamond_900", "for the same price, row"),
             ("routine_event", "3", "price", "70", "buy more in the shop"),
             ("pass", "5", "reward_0", "gem_150", "a level costs 500 gems"),
+            ("shop", "1", "price_type", "gem", "one gets 20 times as much as one pays"),
+            ("chainpack", "11", "price_amount", "60", "one gets 42 times as much as one pays"),
+            ("product", "shop_10", "price_base", "9.99", "one gets 0.1 times as much as one pays"),
+            ("product", "condition_box_part", "value", "2.67", "must be 2.33"),
         )
         for sheet, row_id, column, cell, message in cases:
             with self.subTest(sheet=sheet, row=row_id):

@@ -16,6 +16,7 @@ from .rules import unreadable, whole
 from .sheets import CHAPTERS, NOTICES, SHEETS
 from .sources import files, found_in_code, to_number
 from .texts import check_languages
+from .worth import check_worth
 
 TEXT_NAME = re.compile(r"[a-z][A-Za-z0-9]*")
 TEXT_IN_TEMPLATE = re.compile(r'\btext="([^"]+)"')
@@ -50,6 +51,7 @@ def check(content, problems):
     check_yield(content, problems)
     check_store(content, problems)
     check_prices(content, problems)
+    check_worth(content, problems)
     check_circles(content, problems)
     check_assets(content, problems)
     check_owned(content, problems)
