@@ -32,8 +32,8 @@
 #include "progress/post/Postbox.h"
 #include "progress/quests/Quest.h"
 #include "progress/rank/Rank.h"
+#include "progress/rewards/Orders.h"
 #include "shop/Lobby_shop.h"
-#include "shop/Shop_order.h"
 #include "shop/offers/Dialog_adStamp.h"
 #include "shop/offers/Dialog_chainPackage.h"
 #include "shop/offers/Dialog_conditionShop.h"
@@ -114,7 +114,7 @@ engine::Task<> Lobby::Begin() {
 
 // The rest of a battle's order may bring a level.
 engine::Task<> Lobby::Give_owed() {
-    co_await Shop_order::Resume();
+    co_await Orders::Resume();
     Refresh();
     co_await Lobby_account::Show_levelup();
 }

@@ -18,7 +18,7 @@
 #include "player/persistence/SaveBatch.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
-#include "shop/Shop_order.h"
+#include "progress/rewards/Orders.h"
 
 namespace orvanthal {
 namespace {
@@ -39,7 +39,7 @@ void unlockAt(int levelId) {
 engine::Task<> untilNothingIsClaimed() {
     do {
         co_await engine::NextFrame();
-    } while (states::isIngamePlay || Waiting::isWaiting || Shop_order::turns.IsTaken());
+    } while (states::isIngamePlay || Waiting::isWaiting || Orders::turns.IsTaken());
 }
 
 }  // namespace

@@ -47,7 +47,7 @@ public:
     // Saved with the game as "items".
     static PerPlayer<ItemsByCategory> data_myItems;
     static PerPlayer<ItemsByCategory> data_myItems_temp;
-    static PerPlayer<engine::OrderedMap<int>> data_items_orders;  // see Shop_order
+    static PerPlayer<engine::OrderedMap<int>> data_items_orders;  // see Orders
     // Kept on this device.
     static inline engine::OrderedMap<std::string> info_account;
     static inline engine::OrderedMap<std::string> data_sys;

@@ -18,8 +18,8 @@
 #include "progress/events/Dialog_seasonPass.h"
 #include "progress/post/Postbox.h"
 #include "progress/quests/Quest.h"
+#include "progress/rewards/Orders.h"
 #include "shop/Lobby_shop.h"
-#include "shop/Shop_order.h"
 #include "shop/offers/Dialog_adStamp.h"
 #include "shop/offers/Dialog_chainPackage.h"
 #include "shop/offers/Dialog_packageZandor.h"
@@ -56,7 +56,7 @@ void resetDailyShop() {
 }
 
 // What the last run owed comes first: it was earned before the new day.
-Task<> waitForOrders() { const auto turn = co_await Shop_order::turns.Take(); }
+Task<> waitForOrders() { const auto turn = co_await Orders::turns.Take(); }
 
 }  // namespace
 

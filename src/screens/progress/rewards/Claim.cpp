@@ -4,7 +4,7 @@
 #include "app/tool/OneAtATime.h"
 #include "backend/firebase.h"
 #include "player/persistence/userData_transfer.h"
-#include "shop/Shop_order.h"
+#include "progress/rewards/Orders.h"
 
 namespace orvanthal {
 namespace {
@@ -24,13 +24,13 @@ engine::Task<bool> Claim::Run(Claim claim, bool& isRunning) {
 }
 
 engine::Task<bool> Claim::Run(Claim claim) {
-    const auto turn = co_await Shop_order::turns.TakeSeen();
+    const auto turn = co_await Orders::turns.TakeSeen();
     if (claim.check && canGive()) {
         const bool isAllowed = co_await claim.check();
         if (!isAllowed) co_return false;
     }
-    if (canGive()) co_return co_await Shop_order::Give(claim);
-    if (claim.isEarned) Shop_order::NoteLate(claim);
+    if (canGive()) co_return co_await Orders::Give(claim);
+    if (claim.isEarned) Orders::NoteLate(claim);
     co_return false;
 }
 

@@ -11,7 +11,7 @@ namespace orvanthal {
 
 // A reward that may be had only once, or for a price; or a price without a reward. What the save notes of it,
 // the wallet's share and the items are given together or not at all, wherever the game may be killed or an
-// answer lost: the next start finishes what was begun, or takes it back (see Shop_order).
+// answer lost: the next start finishes what was begun, or takes it back (see Orders).
 //
 //     Claim claim{"quest", rewards};
 //     claim.mark = [id] {

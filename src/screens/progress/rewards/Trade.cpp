@@ -9,12 +9,12 @@
 #include "player/persistence/userData_transfer.h"
 #include "player/store/userData.h"
 #include "player/store/userData_myItems.h"
-#include "shop/Shop_order.h"
+#include "progress/rewards/Orders.h"
 
 namespace orvanthal {
 
 engine::Task<bool> Trade::Run(Trade trade) {
-    const auto turn = co_await Shop_order::turns.TakeSeen();
+    const auto turn = co_await Orders::turns.TakeSeen();
     userData::Items before = userData::data_myItems[trade.category];
     userData::Items spent;
     for (const int uniqueId : trade.uniqueIds) {
@@ -26,7 +26,7 @@ engine::Task<bool> Trade::Run(Trade trade) {
     bool isGiven = false;
     try {
         trade.redraw();
-        isGiven = co_await Shop_order::Swap(trade.category, spent, trade.rewards, trade.source);
+        isGiven = co_await Orders::Swap(trade.category, spent, trade.rewards, trade.source);
     } catch (...) {
         engine::Log::Error("TRADE FAILED : " + engine::Errors::Text(std::current_exception()));
     }

@@ -9,7 +9,7 @@
 #include "platform/scene/Node.h"
 #include "player/store/userData.h"
 #include "progress/quests/Quest.h"
-#include "shop/Shop_order.h"
+#include "progress/rewards/Orders.h"
 #include "shop/adverts/googleAds.h"
 #include "shop/offers/Dialog_adStamp.h"
 #include "shop/store/iap.h"
@@ -34,7 +34,7 @@ engine::Task<> ads::Begin(std::string key) {
     // Whatever the last advert pays comes first: of two at once, the second would count for nothing. In a
     // battle none pays anything that is owned, and the day's resets may take long.
     if (!states::isIngamePlay) {
-        const auto turn = co_await Shop_order::turns.TakeSeen();
+        const auto turn = co_await Orders::turns.TakeSeen();
     }
     Play(key);
 }

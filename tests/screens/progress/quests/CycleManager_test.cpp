@@ -11,7 +11,7 @@
 #include "progress/events/Dialog_seasonPass.h"
 #include "progress/quests/Quest.h"
 #include "progress/quests/Quest_tap.h"
-#include "shop/Shop_order.h"
+#include "progress/rewards/Orders.h"
 
 using namespace orvanthal;
 
@@ -78,7 +78,7 @@ TEST_F(Resets, OfTheDayComeAgainWhenTheClockIsSetBackByMoreThanADay) {
 TEST_F(Resets, WaitForAnOrderThatIsUnderWay) {
     MoveStamps(-40);
     MakeProgress();
-    auto turn = Shop_order::turns.Take();
+    auto turn = Orders::turns.Take();
     ASSERT_TRUE(turn.await_ready());
     std::optional<Turns::Turn> order(turn.await_resume());
     auto resets = CycleManager::CheckAll();

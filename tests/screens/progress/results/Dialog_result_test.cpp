@@ -8,8 +8,8 @@
 #include "lobby/map/Lobby_map.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "progress/RewardTest.h"
+#include "progress/rewards/Orders.h"
 #include "progress/rewards/Rewards_battle.h"
-#include "shop/Shop_order.h"
 
 using namespace orvanthal;
 
@@ -114,7 +114,7 @@ TEST_F(BattleResult, BringsWhatTheServerRefusedAtTheNextStart) {
     EXPECT_EQ(ClearBoxes(), 0);
 
     userData_transfer::isBlockedByServerResult = false;  // as after a new start
-    Finish(Shop_order::Resume());
+    Finish(Orders::Resume());
     EXPECT_EQ(userData::Get_record("infinite"), 640);
     EXPECT_EQ(ClearBoxes(), 1);
     EXPECT_EQ(Rewards_battle::Get_endlessGoal(), 900);

@@ -11,7 +11,7 @@
 
 namespace orvanthal {
 
-// What the device notes of an order, so that the next start can finish it or take it back (see Shop_order).
+// What the device notes of an order, so that the next start can finish it or take it back (see Orders).
 // That start may be another version of the game: a key on disk never changes, and what a note lacks is 0
 // or empty.
 struct OrderNote {
@@ -23,14 +23,13 @@ struct OrderNote {
 
     static OrderNote Of(const Claim& claim);
     static OrderNote Read(const Record& record);
-    static bool IsOne(const Record& record) { return record.Has("number"); }  // and no list of them
     Record Write() const;
 
     bool HasRise() const { return !rise.stat.empty(); }
     bool HasItemsShare() const { return !items.empty() || spent || HasRise(); }  // in the save "items"
 
-    int number = 0;             // once it is noted
-    std::optional<int> former;  // the wallet's last order when this one began; early versions didn't tell
+    int number = 0;  // once it is noted
+    int former = 0;  // the wallet's last order when this one began
     std::string source;
     Reward_records items;
     Reward_records resources;

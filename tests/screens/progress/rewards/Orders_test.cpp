@@ -1,4 +1,4 @@
-#include "shop/Shop_order.h"
+#include "progress/rewards/Orders.h"
 
 #include <string>
 
@@ -12,7 +12,7 @@ using namespace orvanthal;
 
 namespace {
 
-class Orders : public RewardTest {
+class OrdersTest : public RewardTest {
 protected:
     // The upgrade of a tower that is paid for.
     static std::string Note(int tower, int level, int number) {
@@ -29,23 +29,15 @@ protected:
         Resource::cache_resource.Set(key, lastOrder);
         userData::SetValue(key, progressState);
         userData::data_items_orders.Set(key, itemsState);
-        Finish(Shop_order::Resume());
+        Finish(Orders::Resume());
     }
     static int Level(int tower) { return userData::Get_item_stats("unit", tower).Int("level_id"); }
 };
 
 }  // namespace
 
-// Earlier versions noted one order, under a number that said nothing of its age.
-TEST_F(Orders, OfEarlierVersionsAreFinished) {
-    Resume(Note(6, 1, 500), 500, 90'000);
-    EXPECT_EQ(Level(6), 1);
-    Resume(Note(6, 2, 600), 600, 600);  // it is in the saves
-    EXPECT_EQ(Level(6), 1);
-}
-
-TEST_F(Orders, AreFinishedFromTheFirstThatTheSavesLack) {
-    constexpr int first = 0x10000000 + 10;
+TEST_F(OrdersTest, AreFinishedFromTheFirstThatTheSavesLack) {
+    constexpr int first = 10;
     const std::string notes = "{\"" + std::to_string(first) + "\":" + Note(6, 1, first) + ",\"" +
                               std::to_string(first + 5) + "\":" + Note(7, 1, first + 5) + ",\"" +
                               std::to_string(first + 9) + "\":" + Note(8, 1, first + 9) + "}";
@@ -57,8 +49,8 @@ TEST_F(Orders, AreFinishedFromTheFirstThatTheSavesLack) {
 
 // The server had the mark of a quest's reward already, and not yet the upgrade before it. The reward was
 // never paid.
-TEST_F(Orders, GiveBackAMarkBehindAnUnfinishedOne) {
-    constexpr int first = 0x10000000 + 10, last = first + 5;
+TEST_F(OrdersTest, GiveBackAMarkBehindAnUnfinishedOne) {
+    constexpr int first = 10, last = first + 5;
     const std::string claim = R"({"source":"quest","items":{},"resources":{},"prices":{},"earned":false,)"
                               R"("marks":"{\"stats\":{\"made\":{\"claimed\":1},\"former\":{}}}","number":)" +
                               std::to_string(last) + R"(,"former":)" + std::to_string(first) + "}";

@@ -1,4 +1,4 @@
-#include "shop/OrderNote.h"
+#include "progress/rewards/OrderNote.h"
 
 #include <algorithm>
 #include <iterator>
@@ -62,7 +62,7 @@ OrderNote OrderNote::Of(const Claim& claim) {
 Record OrderNote::Write() const {
     Record record;
     record.Set("number", number);
-    if (former) record.Set("former", *former);
+    record.Set("former", former);
     record.Set("source", source);
     record.Set("items", written(items));
     record.Set("resources", written(resources));
@@ -88,7 +88,7 @@ Record OrderNote::Write() const {
 OrderNote OrderNote::Read(const Record& record) {
     OrderNote note;
     note.number = record.Int("number");
-    if (record.Has("former")) note.former = record.Int("former");
+    note.former = record.Int("former");
     note.source = record.Text("source");
     note.items = readRewards(record.Nested("items"));
     note.resources = readRewards(record.Nested("resources"));

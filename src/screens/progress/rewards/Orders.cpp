@@ -1,4 +1,4 @@
-#include "shop/Shop_order.h"
+#include "progress/rewards/Orders.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -23,8 +23,8 @@
 #include "player/wallet/Resource.h"
 #include "progress/rank/Rank.h"
 #include "progress/results/Dialog_result.h"
+#include "progress/rewards/OrderNote.h"
 #include "progress/rewards/Rewards.h"
-#include "shop/OrderNote.h"
 
 namespace orvanthal {
 namespace {
@@ -38,9 +38,6 @@ Record readNotes(const std::string& preference) {
     if (!engine::Preferences::Has(preference)) return {};
     return JsonReader::Read<Record>(engine::Preferences::GetText(preference));
 }
-
-// The numbers of earlier versions were drawn at random, up to this one.
-constexpr int lastRandomNumber = 0x10000000;
 
 // ---- What each save knows of this device's last order: its number, once it has its share. The same below 0
 // says that "process" has the marks only, and that "items" lacks what is given in return.
@@ -56,26 +53,18 @@ void setItemsState(int state) { userData::data_items_orders.Set(firebase_store::
 
 // Above all that the wallet and the saves know of, and hardly ever that of an order whose write comes late.
 int newOrderNumber() {
-    const int last = std::max(
-        {lastRandomNumber, firebase_store::LastOrder(), std::abs(progressState()), std::abs(itemsState())});
+    const int last =
+        std::max({firebase_store::LastOrder(), std::abs(progressState()), std::abs(itemsState())});
     return last + 1 + std::stoi(engine::SecureRandom::HexDigits(2), nullptr, 16);
 }
 
 // A save that has its share of a later order has that of this one, too.
-bool isInSave(int state, int number) {
-    return state == number || std::abs(state) > std::max(number, lastRandomNumber);
-}
+bool isInSave(int state, int number) { return state == number || std::abs(state) > number; }
 
 // ---- The notes on the device
 
-// By their numbers, in the order in which they were made. Earlier versions noted the last one only.
-Record notedOrders() {
-    const Record noted = readNotes(orderPreference());
-    if (!OrderNote::IsOne(noted)) return noted;
-    Record list;
-    list.Set(std::to_string(OrderNote::Read(noted).number), noted);
-    return list;
-}
+// By their numbers, in the order in which they were made.
+Record notedOrders() { return readNotes(orderPreference()); }
 
 // False when the device has no room for it.
 bool noteOrder(OrderNote& order, Payment& payment) {
@@ -292,7 +281,7 @@ bool isMade(const OrderNote& order) {
 engine::Task<bool> settle(OrderNote order, bool isNewest) {
     const int last = firebase_store::LastOrder();
     // A later order may have found no room for its note: then this one is long done with.
-    if (isNewest && order.number != last && order.former.value_or(last) != last) co_return false;
+    if (isNewest && order.number != last && order.former != last) co_return false;
     if (!order.result.empty()) Dialog_result::Recall(order.map, order.result);
     if (!isNewest || isMade(order)) {
         co_await finish(order);
@@ -320,7 +309,7 @@ engine::Task<bool> giveLate(OrderNote order, std::string receipt) {
         ProgressChange::Make(marks);
         return true;
     };
-    const bool isGiven = co_await Shop_order::Give(claim);
+    const bool isGiven = co_await Orders::Give(claim);
     if (isGiven) tellBoard(order);
     const ServerResult known = co_await firebase_store::FindReceipt(receipt);
     co_return known == ServerResult::Success;
@@ -341,7 +330,7 @@ engine::Task<> giveAllLate() {
 
 }  // namespace
 
-engine::Task<bool> Shop_order::Give(Claim claim) {
+engine::Task<bool> Orders::Give(Claim claim) {
     OrderNote order = OrderNote::Of(claim);
     const bool isBegun = begin(order, claim);
     if (!isBegun) co_return false;
@@ -362,8 +351,8 @@ engine::Task<bool> Shop_order::Give(Claim claim) {
     co_return isGiven;
 }
 
-engine::Task<bool> Shop_order::Swap(std::string category, userData::Items items, Reward_records rewards,
-                                    std::string source) {
+engine::Task<bool> Orders::Swap(std::string category, userData::Items items, Reward_records rewards,
+                                std::string source) {
     Claim trade{source, rewards};
     OrderNote order = OrderNote::Of(trade);
     order.spent = OrderNote::Spent{category, items};
@@ -376,7 +365,7 @@ engine::Task<bool> Shop_order::Swap(std::string category, userData::Items items,
     co_return isGiven;
 }
 
-engine::Task<> Shop_order::Resume() {
+engine::Task<> Orders::Resume() {
     const auto turn = co_await turns.Take();
     if (userData_transfer::isBlockedByServerResult) co_return;
     const Record noted = notedOrders();
@@ -390,7 +379,7 @@ engine::Task<> Shop_order::Resume() {
     co_await giveAllLate();
 }
 
-void Shop_order::NoteLate(Claim claim) {
+void Orders::NoteLate(Claim claim) {
     const ProgressChange progress;
     if (claim.mark && !claim.mark()) return;
     OrderNote order = OrderNote::Of(claim);

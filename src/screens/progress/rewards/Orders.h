@@ -17,7 +17,7 @@ namespace orvanthal {
 // its share. Whatever ends the game in between, the next start finds out who lacks it, and does the rest; or
 // takes everything back when the wallet never got it. Orders are made one after another, and their notes stay
 // until the server has the saves: another device may go on from those before.
-class Shop_order {
+class Orders {
 public:
     // Whoever gives something takes the turn before, and keeps it until Give or Swap is done.
     static inline Turns turns;

@@ -1,4 +1,4 @@
-#include "shop/OrderNote.h"
+#include "progress/rewards/OrderNote.h"
 
 #include <gtest/gtest.h>
 
@@ -42,6 +42,5 @@ TEST(OrderNote, KeepsItsKeys) {
 TEST(OrderNote, IsReadWithWhatItHas) {
     const OrderNote order = read(R"({"source":"shop","number":500})");
     EXPECT_EQ(order.number, 500);
-    EXPECT_FALSE(order.former);
     EXPECT_FALSE(order.HasItemsShare());
 }
