@@ -145,7 +145,7 @@ engine::Task<> Ingame::RunResets(DateTime today) {
                 tool::MakeLocalizedDate(today) + ". 일일 초기화를 실행합니다.");
     co_await CycleManager::CheckAll();
     // The clock may have been set back meanwhile: then that day is still to come.
-    lastCheckDate = std::min(today, states::time->getToday());
+    if (!CycleManager::IsOwed()) lastCheckDate = std::min(today, states::time->getToday());
 }
 
 void Ingame::OnPaused(bool isPause) {

@@ -16,6 +16,7 @@
 #include "platform/base/Errors.h"
 #include "platform/documents/DocumentServer.h"
 #include "platform/time/Clock.h"
+#include "platform/time/WorldTime.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "player/clock/TimeManager_stamp.h"
@@ -132,7 +133,22 @@ TEST_F(Session, ANewDayIsNoticedOnce) {
     EXPECT_FALSE(Ingame::isCheckingDate);
 }
 
-TEST_F(Session, AResetThatFailsIsTriedAgain) {
+TEST_F(Session, ADayIsStillToComeWhenTheClockIsSetBackRightAfterMidnight) {
+    run.Pass(1);
+    const DateTime today = states::time->getToday();
+    const auto setClock = [](DateTime now) {
+        engine::WorldTime::Set(now);
+        states::time->Sync_time();
+    };
+    setClock(today + std::chrono::days(1));
+    run.Pass(0.5f);
+    ASSERT_TRUE(Ingame::isCheckingDate);
+    setClock(today + std::chrono::hours(23));
+    run.Pass(3);
+    EXPECT_EQ(Ingame::lastCheckDate, today);
+}
+
+TEST_F(Session, AResetThatFailsIsTriedAgainLessAndLessOften) {
     run.Pass(1);
     const DateTime yesterday = states::time->getToday() - std::chrono::days(1);
     int errors = 0;
@@ -146,9 +162,14 @@ TEST_F(Session, AResetThatFailsIsTriedAgain) {
     run.Pass(5);
     EXPECT_GT(errors, 1);
     EXPECT_EQ(Ingame::lastCheckDate, yesterday);
+    run.Pass(120);
+    errors = 0;
+    run.Pass(180);
+    EXPECT_GE(errors, 2);
+    EXPECT_LE(errors, 3) << "once a minute";
 
     broken.reward = "resource_1";
-    run.Pass(4);
+    run.Pass(65);
     EXPECT_EQ(Ingame::lastCheckDate, states::time->getToday());
     engine::Errors::SetListener({});
 }
