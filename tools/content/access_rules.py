@@ -46,7 +46,7 @@ service cloud.firestore {
       return request.resource.data.get(field, request.time) is timestamp;
     }
     function isOwnId(field) {
-      return request.resource.data.get(field, request.auth.uid) == request.auth.uid;
+      return request.resource.data.get(field, '') == request.auth.uid;
     }
 
 %s

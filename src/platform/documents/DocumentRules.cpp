@@ -34,7 +34,7 @@ void checkKind(const std::string& kind) {
 }
 
 bool isOfKind(const Value& value, const std::string& kind, const std::string& uid) {
-    if (value.As<Value::Deleted>()) return true;
+    if (value.As<Value::Deleted>()) return kind != "{uid}";
     if (kind == "time") return value.As<Value::ServerTime>() || value.As<Timestamp>();
     if (kind.starts_with("whole ")) {
         const auto* number = value.As<int64_t>();
@@ -57,22 +57,35 @@ DocumentRules::DocumentRules(const Json& list) {
             if (who != "player" && who != "anyone") {
                 throw std::runtime_error("access rules: \"" + who + "\" is neither player nor anyone");
             }
-            for (const Json& word : words) rules.push_back({path, rightOf(word), who == "player", fields});
+            for (const Json& word : words) {
+                const Right right = rightOf(word);
+                const bool isBounded = right == Right::Create || right == Right::Change;
+                rules.push_back({path, right, who == "player", isBounded ? fields : Bounds()});
+            }
         }
     }
 }
 
 bool DocumentRules::Allow(const std::string& uid, Right right, const DocumentPath& path,
-                          const Fields& written) const {
+                          const Fields& written, const Stored& stored) const {
     const auto isWithin = [&](const Bounds& bounds) {
         return bounds.empty() || std::ranges::all_of(written, [&](const auto& field) {
                    const auto kind = bounds.find(field.first);
                    return kind != bounds.end() && isOfKind(field.second, kind->second, uid);
                });
     };
+    const auto namesOwner = [&](const Bounds& bounds) {
+        return std::ranges::all_of(bounds, [&](const auto& bound) {
+            const auto& [name, kind] = bound;
+            if (kind != "{uid}" || written.Contains(name)) return true;
+            const Fields before = stored ? stored() : Fields();
+            const Value* owner = before.Find(name);
+            return owner && isOfKind(*owner, kind, uid);
+        });
+    };
     return std::ranges::any_of(rules, [&](const Rule& rule) {
         return rule.right == right && !(rule.needsSignIn && uid.empty()) && rule.path.Matches(path, uid) &&
-               isWithin(rule.fields);
+               isWithin(rule.fields) && namesOwner(rule.fields);
     });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -14,8 +15,8 @@ namespace engine {
 // signed in, "anyone" those that need no sign-in. A right that no rule gives is refused.
 // "fields" bounds what may be created and changed: {"uid": "{uid}", "nickname": "text 100", "score":
 // "whole 150", "updated": "time"} allows these fields only, with the player's own id, a text of at most 100
-// letters, a whole number from 0 to 150, and a time. The build writes the same rules for Firestore, which
-// takes Count for Find: give it only where everybody may see every document.
+// letters, a whole number from 0 to 150, and a time. All but the id may be missing. The build writes the same
+// rules for Firestore, which takes Count for Find: give it only where everybody may see every document.
 class DocumentRules {
 public:
     enum class Right {
@@ -30,9 +31,11 @@ public:
 
     explicit DocumentRules(const Json& list);
 
-    // `uid` is empty when nobody is signed in. `written` is what a new or changed document gets.
-    bool Allow(const std::string& uid, Right right, const DocumentPath& path,
-               const Fields& written = {}) const;
+    // `uid` is empty when nobody is signed in. `written` is what a new or changed document gets. `stored`
+    // gives the fields that a change finds there, and is asked only where they matter: saves are large.
+    using Stored = std::function<Fields()>;
+    bool Allow(const std::string& uid, Right right, const DocumentPath& path, const Fields& written = {},
+               const Stored& stored = {}) const;
 
 private:
     using Bounds = std::map<std::string, std::string>;  // the kind of each field; empty: any fields

@@ -93,9 +93,10 @@ void EmbeddedDocuments::PlantSeeds() {
 bool EmbeddedDocuments::IsAdmin(const std::string& uid) { return !uid.empty() && store.Has({"admins", uid}); }
 
 void EmbeddedDocuments::Check(const DocumentCaller& caller, Right right, const DocumentPath& path,
-                              const Fields& written) {
+                              const Fields& written, const DocumentRules::Stored& stored) {
     DocumentStore::CheckPath(path);
-    if (caller.isStudio || rules.Allow(caller.uid, right, path, written) || IsAdmin(caller.uid)) return;
+    if (caller.isStudio || rules.Allow(caller.uid, right, path, written, stored) || IsAdmin(caller.uid))
+        return;
     throw DocumentError(DocumentError::Reason::Refused, "no right to do that in \"" + path.front() + "\"");
 }
 
@@ -103,7 +104,8 @@ void EmbeddedDocuments::CheckWrite(const DocumentCaller& caller, const DocumentW
     if (onlyTrims(write) && rules.Allow(caller.uid, Right::Trim, write.path)) return;
     if (write.kind == Kind::Delete) return Check(caller, Right::Delete, write.path);
     const bool isNew = write.kind != Kind::Update && !store.Has(write.path);
-    Check(caller, isNew ? Right::Create : Right::Change, write.path, write.fields);
+    const auto stored = [&] { return write.kind == Kind::Set ? Fields() : store.Read(write.path).fields; };
+    Check(caller, isNew ? Right::Create : Right::Change, write.path, write.fields, stored);
 }
 
 VersionedDocument EmbeddedDocuments::Get(const DocumentCaller& caller, const DocumentPath& path,

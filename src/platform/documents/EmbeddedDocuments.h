@@ -46,7 +46,7 @@ private:
     };
 
     void Check(const DocumentCaller& caller, Right right, const DocumentPath& path,
-               const Fields& written = {});
+               const Fields& written = {}, const DocumentRules::Stored& stored = {});
     void CheckWrite(const DocumentCaller& caller, const DocumentWrite& write);
 
     void ReadDuties();

@@ -25,11 +25,13 @@ protected:
         const Fields trimmed{{first, Value::Deleted()}};
         Fields changed = fields;
         if (fields.size() > 1) changed.Set(first, Value::Deleted());
+        Fields stored{{first, "x"}};
+        if (const Value* owner = fields.Find("uid")) stored.Set("uid", *owner);
         const DocumentCaller caller{uid};
         const DocumentQuery query{{path.begin(), path.end() - 1}, "a", DocumentQuery::Test::Equal, 1};
         std::string allowed;
         const auto attempt = [&](const std::string& word, bool isThere, auto act) {
-            Write(studio, {isThere ? Kind::Set : Kind::Delete, path, {{first, "x"}}});
+            Write(studio, {isThere ? Kind::Set : Kind::Delete, path, stored});
             try {
                 act();
                 if (!allowed.ends_with(word + " ")) allowed += word + " ";
@@ -94,7 +96,7 @@ TEST_P(DocumentRulesTest, PlayersMayDoWhatTheGameNeedsAndNoMore) {
                           {{"rank", "boss", "channel", "0", "scores"},
                            "read count create change trim",
                            "count",
-                           {{"country", "SE"}, {"score", 1}}},
+                           {{"country", "SE"}, {"uid", me}}},
                           {{"rank_cache", "boss", "channel"}, "read", "read"},
                           {{"admins"}, "", ""},
                           {{"unheard_of"}, "", ""}};
@@ -119,7 +121,7 @@ TEST_P(DocumentRulesTest, PlayersMayDoWhatTheGameNeedsAndNoMore) {
     for (const std::string& uid : {std::string(), me}) EXPECT_EQ(Allowed(uid, {"config", me}), "read");
     for (const char* log : {"log_purchase", "log_purchase_test"}) {
         const std::string name = "20250102_030405_" + me.substr(0, 5);
-        const Fields purchase{{"productId", "diamond_100"}, {"price", "1.09"}};
+        const Fields purchase{{"productId", "diamond_100"}, {"uid", me}};
         EXPECT_EQ(Allowed(me, {log, name}, purchase), "create change trim");
         EXPECT_EQ(Allowed(other, {log, name}, purchase), "");
         EXPECT_EQ(Allowed("", {log, "20250102_030405_guest"}, purchase), "");
@@ -148,6 +150,7 @@ TEST_P(DocumentRulesTest, PlayersWriteOnlyWhatTheGameWrites) {
         {score("infinite", "0"), "score", 2147483647, false},
         {score("tiny", "0"), "uid", me, true},
         {score("tiny", "0"), "uid", other, false},
+        {score("tiny", "0"), "uid", Value::Deleted(), false},
         {score("tiny", "0"), "score", -1, false},
         {score("tiny", "0"), "score", 5.5, false},
         {score("tiny", "0"), "score", "5", false},
@@ -165,13 +168,16 @@ TEST_P(DocumentRulesTest, PlayersWriteOnlyWhatTheGameWrites) {
         {log("20250102_030405"), "failureReason", letters(500'000), false},
         {log("20250102_030405"), "uid", me, true},
         {log("20250102_030405"), "uid", other, false},
+        {log("20250102_030406"), "uid", Value::Deleted(), false},
         {log("20250102_03040x"), "productId", "a", false},
         {log("20250102_0304050"), "productId", "a", false},
     };
     for (const Case& test : cases) {
         bool isWritten = true;
+        Fields fields{{test.field, test.value}};
+        if (test.path.front() != "nickname") fields.Add("uid", me);
         try {
-            Write({me}, {Kind::Merge, test.path, {{test.field, test.value}}});
+            Write({me}, {Kind::Merge, test.path, fields});
         } catch (const DocumentError& error) {
             EXPECT_EQ(error.reason, DocumentError::Reason::Refused) << error.what();
             isWritten = false;
