@@ -71,10 +71,18 @@ engine::Task<ServerResult> firebase_store_post::AddPost(std::string postType, st
     }
     if (target_uid.empty()) co_return ServerResult::Fail;
     const auto path = engine::Path(CloudCall::Collection("post", serverType), target_uid);
-    const engine::Fields mail{{tool::DateTimeToStrTime(states::time->getNow()), mailText(postType, rewards)}};
+    const DateTime now = states::time->getNow();
+    const std::string text = mailText(postType, rewards);
+    const engine::Documents::Body body = [&](engine::DocumentTransaction& transaction) -> engine::Task<> {
+        const engine::Document mails = co_await transaction.Get(path);
+        DateTime sent = now;
+        while (mails.fields.Contains(tool::DateTimeToStrTime(sent))) sent += std::chrono::seconds(1);
+        const engine::Fields mail{{tool::DateTimeToStrTime(sent), text}};
+        transaction.Merge(path, mail);
+    };
     CloudCall::Count();
     try {
-        co_await engine::Documents::Merge(path, mail);
+        co_await engine::Documents::Transact(body);
     } catch (...) {
         CloudCall::LogFailure("[post] AddPost 실패: ");
         co_return ServerResult::Error;

@@ -25,7 +25,7 @@ public:
     // Removes a mail. The same answers.
     static engine::Task<ServerResult> Consume(std::string key);
     // For the studio's tools. `postType`: "reward", an apology with a gift; `serverType`: "live" or "test".
-    // The key is the second of sending: a later mail of the same second replaces this one.
+    // The key is the second of sending, or the next that no other mail has.
     static engine::Task<ServerResult> AddPost(std::string postType, std::vector<Record> rewards,
                                               std::string serverType, std::string target_uid);
 };
