@@ -70,7 +70,7 @@ Answer ban(Arguments a) {
 
 Answer removeBan(Arguments a) {
     const ServerResult result = co_await command_ban::Delete(a[0]);
-    co_return outcome(result, "Not banned any more.");
+    co_return co_await outcomeFor("live", a[0], result, "Not banned any more.");
 }
 
 Answer addResource(Arguments) {
