@@ -11,7 +11,7 @@ from .sheets import SHEETS
 from .sources import LANGUAGES, files
 from .texts import with_line_breaks
 
-TABLE_VERSION = 7561
+TABLE_VERSION = 7560
 
 # What devices call the languages.
 LANGUAGE_CODES = dict(zip(LANGUAGES, (

@@ -12,7 +12,7 @@ namespace orvanthal {
 // the packed text "configs_sys"; without it every flag has its default.
 class config_system {
 public:
-    static constexpr int version_sheet = 7561;  // of the data tables
+    static constexpr int version_sheet = 7560;  // of the data tables
     static constexpr float version_prefs = 0.001f;
     static inline engine::OrderedMap<std::variant<bool, std::string>> data;
 
