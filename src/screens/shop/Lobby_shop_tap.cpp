@@ -130,10 +130,8 @@ void Lobby_shop_tap::SetUI_dailyItemTap() {
     // Who has them all would watch an advert for nothing.
     const bool canRefresh =
         std::ranges::any_of(goodGrades, [](int grade) { return !towersToOffer(grade).empty(); });
-    const bool isRefreshLeft = canRefresh && userData::leftCount_resetDailyShop() > 0;
     listPart("package", "towers").SetActive(hasTower);
-    listPart("package", "tap_daily")
-        .SetActive(hasTower || !Lobby_shop_item_100::isFinished() || isRefreshLeft);
+    listPart("package", "tap_daily").SetActive(hasTower || !Lobby_shop_item_100::isFinished());
     listPart("package", "tap_daily/btn_reset").SetActive(canRefresh);
 }
 
