@@ -39,9 +39,7 @@ void Dialog_adStamp::Init_daily() {
     SetUI();
 }
 
-void Dialog_adStamp::Check_new() {
-    Lobby::trLobbyLayoutBtns().Get("btn_adStamp/new").SetActive(hasNewStamp || isCardFull());
-}
+void Dialog_adStamp::Check_new() { Lobby::trLobbyLayoutBtns().Get("btn_adStamp/new").SetActive(hasNewStamp); }
 
 void Dialog_adStamp::Show() {
     const bool isInBattle = states::isIngamePlay || states::openedWindows.Contains("dialog_cardSelect");
@@ -87,9 +85,7 @@ engine::Task<> Dialog_adStamp::Get_rewards() {
         return true;
     };
     const bool isGiven = co_await Claim::Run(claim, isClaiming);
-    if (!isGiven) co_return;
-    Check_new();
-    SetUI();
+    if (isGiven) SetUI();
 }
 
 }  // namespace orvanthal

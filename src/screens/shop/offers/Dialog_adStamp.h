@@ -12,7 +12,7 @@ class Dialog_adStamp {
 public:
     static void Increase_watchedAd_today();  // an advert has paid
     static void Init_daily();
-    static void Check_new();  // on the lobby's button: a stamp that wasn't seen yet, or a full card
+    static void Check_new();  // on the lobby's button: a stamp of today that wasn't seen yet
 
     static void Show();  // never in a battle
     static void Hide();
