@@ -80,10 +80,6 @@ engine::Task<bool> Dialog_packageZandor::Set_add_package(Claim purchase) {
     if (hasServerRefused()) co_return false;
     purchase.source = packageSource;
     purchase.rewards.push_back(Rewards_generator::Get_resource(packageKey, 1));
-    // The first day's refill has been without it.
-    if (packages <= 0)
-        purchase.rewards.push_back(
-            Rewards_generator::Get_resource("sweep", config_reward::package_2_daily_reward_sweep_count));
     purchase.mark = [isFirst = packages <= 0, notePurchase = purchase.mark] {
         if (isFirst) beginPackageRun();
         return notePurchase();
