@@ -124,7 +124,6 @@ void FilterWindow::Choose(const Section& section, bool isOn) {
 void FilterWindow::Press_close() {
     if (isChanged) {
         filter.Store();
-        filter.Switch(true);  // who sets it wants to see what it does
         redrawList();
     }
     window.Close();

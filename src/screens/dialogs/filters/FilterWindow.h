@@ -10,7 +10,7 @@
 namespace orvanthal {
 
 // The window in which an ItemFilter is set: a section of ticks each for grades, attributes and towers. Its
-// own buttons keep what was changed, switch the filter on and redraw the list; the back key drops it.
+// own buttons keep what was changed and redraw the list; the back key drops it.
 class FilterWindow {
 public:
     // How "all" among the towers is chosen. It means nothing to a list of towers.
