@@ -100,6 +100,7 @@ TEST_F(NewReward, StaysWithinItsRange) {
     EXPECT_EQ(amounts([] { return Make::Get_powder(0, "box_powder"); }), (std::set{2, 3, 4}));
     EXPECT_EQ(amounts([] { return Make::GetReward_element("fire", 0, "general"); }),
               (std::set{4, 5, 6, 7, 8}));
+    EXPECT_LT(*amounts([] { return Make::GetReward_gem(0, "sweep"); }).rbegin(), 100);
     for (int i = 0; i < 50; ++i)
         EXPECT_LE(Make::GetReward_magicstone(-1, 5, "old").Nested("stats").Int("grade_id"), 2);
 }
