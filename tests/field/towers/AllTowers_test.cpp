@@ -6,7 +6,7 @@
 namespace orvanthal {
 namespace {
 
-// One tower of every kind, all in the same battle.
+// One tower of every kind, all in the same battle; but no lightwatch, whose beams collect in real time.
 class AllTowers : public BattleTest {
 protected:
     using Standing = std::tuple<float, int, float>;  // the enemies' hit points, the points, and their bar
@@ -14,7 +14,8 @@ protected:
     // The same seeded fight each time. Gives how it stands after every second.
     static std::vector<Standing> Fight(int speed) {
         BeginWithoutCards("infinite");
-        const std::vector<int> towerIds = LendEveryTower();
+        std::vector<int> towerIds = LendEveryTower();
+        std::erase(towerIds, json_unit::Get_id("lightwatch"));
         Battle::isStartedWave = true;  // no waves: the wait for the first is in real time
         Battle::tower_point = 0;
         Battle::Set_speed(speed);

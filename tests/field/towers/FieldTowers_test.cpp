@@ -116,6 +116,29 @@ TEST_F(FieldTowers, ABeamHitsAllInLineOnceAlsoInSlowMotion) {
     EXPECT_EQ(Lost(aside), 0);
 }
 
+TEST_F(FieldTowers, ABeamCollectsForTheSameRealTimeAtEverySpeed) {
+    OpenWith({lightwatch});
+    Unit& tower = Build(lightwatch, yard);
+    GameRun::Pass(0.5f);
+    const engine::Vec2 inBeam = At(40, 5);
+    Dummy(walker, inBeam);
+    for (const auto& [speed, seconds, isHit] : {std::tuple{0.f, 0.1f, true},
+                                                {1.f, 0.1f, true},
+                                                {1.f, 0.2f, false},
+                                                {3.f, 0.1f, true},
+                                                {3.f, 0.2f, false}}) {
+        engine::Clock::SetScale(1);
+        ASSERT_TRUE(GameRun::Until([] { return Shots() == 0; }));
+        ASSERT_TRUE(GameRun::Until([] { return Shots() > 0; }));
+        engine::Clock::SetScale(speed);
+        GameRun::Pass(seconds);
+        const auto late = Dummy(walker, inBeam);
+        GameRun::Pass(0.2f);
+        EXPECT_EQ(Lost(late), isHit ? tower.stats->atk() : 0) << speed << "x, after " << seconds;
+        late->Die();
+    }
+}
+
 TEST_F(FieldTowers, ThePrismGolemThrowsTheLightBackAndMayBreakTheTowerWithIt) {
     OpenWith({lightwatch});
     const engine::Ref<Unit> tower = Build(lightwatch, yard);

@@ -15,11 +15,11 @@ Unit_tower_lightWatch_bullet::Unit_tower_lightWatch_bullet(Unit_tower_lightWatch
     : Shot(lighthouse), tower(lighthouse), blow(eachHit) {}
 
 void Unit_tower_lightWatch_bullet::Move() {
-    constexpr float secondsToCollect = 0.15f;  // of game time, so that the speed doesn't change whom it hits
+    constexpr float secondsToCollect = 0.15f;  // of real time: the faster the game, the more run into it
     constexpr float secondsToFade = 1;
     if (!isActive) return;
     Collect();
-    timeElapsed += engine::Clock::Delta();
+    timeElapsed += engine::Clock::RealDelta();
     if (timeElapsed < secondsToCollect) return;
     isActive = false;
     GetNode().DestroyAfter(secondsToFade);
