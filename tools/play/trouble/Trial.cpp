@@ -128,11 +128,15 @@ std::string Trial::PlayWithTrouble(const Point& point) const {
 std::string Trial::PlayAndComeBack(const Point& point) const {
     const std::string text = PlayWithTrouble(point);
     if (engine::Loop::IsQuitting()) return text;
+    const auto keptByDevice = orvanthal::userData::data_sys;
     Timeline::SleepLong();
     Player::Foresee("");
     engine::Network::SetDelay(1);
     engine::Network::SetCut(point.event % 2 == 0);
     Player::Pass(secondsLate);
+    // A new day rightly refills what only the device counts; to the others it is still the same day.
+    orvanthal::userData::data_sys = keptByDevice;
+    orvanthal::userData::Save_system();
     return text;
 }
 
