@@ -19,6 +19,11 @@ engine::OrderedMap<std::vector<int64_t>> knownTimes;  // by save key, in millise
 
 int64_t milliseconds(DateTime time) { return time.time_since_epoch().count(); }
 
+void deleteNote() {
+    std::error_code harmless;  // without one, the later copy wins
+    std::filesystem::remove(noteFile, harmless);
+}
+
 }  // namespace
 
 void KnownCopies::Load(const std::string& owner) {
@@ -48,6 +53,7 @@ void KnownCopies::Add(const std::string& key, DateTime time) {
         Write();
     } catch (const engine::FileError& error) {
         engine::Log::Warning(error.what());  // on a full device the server is the one safe place
+        deleteNote();                        // the old one would take this copy for another device's
     }
 }
 
@@ -64,8 +70,7 @@ void KnownCopies::Write() {
 
 void KnownCopies::Forget() {
     knownTimes.Clear();
-    std::error_code harmless;  // the next player has a note of their own
-    std::filesystem::remove(noteFile, harmless);
+    deleteNote();
 }
 
 }  // namespace orvanthal
