@@ -177,6 +177,7 @@ class Mistakes(unittest.TestCase):
             ("enemy", "6", "spawn_born", "mamawriggler_1", "leads back to this row"),
             ("pass", "5", "id", "29", 'must be "5"'),
             ("upgrade", "5000", "stat_amount", "5", "no share above 0%"),
+            ("skill", "1", "amount", "12", "would count as 1200%"),
         )
         for sheet, row_id, column, cell, message in cases:
             with self.subTest(sheet=sheet, row=row_id, column=column):

@@ -109,6 +109,14 @@ def check_steps(content, problems):
             problems.add(row.at("stat_amount"), wrong)
 
 
+def check_skills(content, problems):
+    """Items bring most of them to every battle. Only the strikes from time to time count in points."""
+    for row in content.rows("skill"):
+        amount = row["amount"]
+        if row["skill_group"] != "cool" and amount and not amount.endswith("%"):
+            problems.add(row.at("amount"), f'"{amount}" would count as {to_number(amount):.0%}: write it with a % sign')
+
+
 def raised_stats(row, stats):
     """(column, stat) of all that a tower or an item raises. Upgrades for other towers don't count."""
     if "stat_key" in row:

@@ -6,7 +6,7 @@ import re
 from .access_rules import check_access_rules
 from .assets import check_assets, check_owned
 from .battle_checks import check_battle
-from .bonuses import check_bonuses, check_speed, check_steps, check_upgrades
+from .bonuses import check_bonuses, check_skills, check_speed, check_steps, check_upgrades
 from .circles import check_circles
 from .generated import goods_of
 from .maps.stages import check_stage_maps
@@ -60,6 +60,7 @@ def check(content, problems):
     check_stage_maps(content, problems)
     check_bonuses(content, problems)
     check_steps(content, problems)
+    check_skills(content, problems)
     check_speed(content, problems)
     check_upgrades(content, problems)
     check_texts(content, problems)
