@@ -101,4 +101,22 @@ TEST_F(RunningOffers, DontEndBeforeAServerHasToldTheTime) {
     }
 }
 
+// Without a server's time, nobody knows whether the first package still has days: none may be lost.
+TEST_F(RunningOffers, KeepAllDaysWhenAnotherPackageIsBoughtBeforeThat) {
+    engine::WorldTime::Set(sys_days(2027y / January / 5));
+    Finish(states::time->getUtcNowFromWeb());
+    Finish(Resource::Increase("package_2", 1, "test"));
+    TimeManager_stamp::Check("package_2");
+    userData::Add_rewardedDays_package_2(1);
+
+    time::url = "http://127.0.0.1:9/";
+    engine::WorldTime::Set(sys_days(2027y / May / 5));
+    Claim purchase{"test", {}};
+    purchase.mark = [] { return true; };
+    Finish(Dialog_packageZandor::Set_add_package(purchase));
+    EXPECT_EQ(Wallet("package_2"), 2);
+    EXPECT_EQ(Finish(Dialog_packageZandor::Get_day_current()), 1);
+    EXPECT_TRUE(userData::Get_rewardedDays_package_2().empty());
+}
+
 }  // namespace orvanthal

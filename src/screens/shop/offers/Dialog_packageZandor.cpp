@@ -75,13 +75,16 @@ engine::Task<bool> Dialog_packageZandor::IsRewarded_today() {
 engine::Task<bool> Dialog_packageZandor::Set_add_package(Claim purchase) {
     const auto turn = co_await turns.Take();
     co_await states::time->InsistOnServer();
-    co_await Check_finish(true);
+    co_await Check_finish();
     const int packages = co_await Resource::getValue(packageKey);
+    const int day = co_await Get_day_current();
     if (hasServerRefused()) co_return false;
+    // A run that looks over but can't end yet begins anew with all its days: they would swallow the new ones.
+    const bool isNewRun = packages <= 0 || day > lastDayOf(packages);
     purchase.source = packageSource;
     purchase.rewards.push_back(Rewards_generator::Get_resource(packageKey, 1));
-    purchase.mark = [isFirst = packages <= 0, notePurchase = purchase.mark] {
-        if (isFirst) beginPackageRun();
+    purchase.mark = [isNewRun, notePurchase = purchase.mark] {
+        if (isNewRun) beginPackageRun();
         return notePurchase();
     };
     const bool isGiven = co_await Claim::Run(purchase);
@@ -90,7 +93,7 @@ engine::Task<bool> Dialog_packageZandor::Set_add_package(Claim purchase) {
     co_return isGiven;
 }
 
-engine::Task<> Dialog_packageZandor::Check_finish(bool isBuying) {
+engine::Task<> Dialog_packageZandor::Check_finish() {
     const int packages = co_await Resource::getValue(packageKey);
     if (hasServerRefused()) co_return;
     // The wallet has a package of which the save knows nothing: its days would never begin.
@@ -98,10 +101,8 @@ engine::Task<> Dialog_packageZandor::Check_finish(bool isBuying) {
     const int day = co_await Get_day_current();
     const int lastDay = lastDayOf(packages);
     const bool isOver = day > lastDay || (day == lastDay && isPackageDayClaimed(day));
-    // A clock that no server has set may be days ahead. Only a new package can't wait for one: a run of long
-    // ago would swallow its days.
-    const bool canEnd = isBuying || !states::time->IsAnswerMissing();
-    if (isOver && canEnd) co_await Set_end_package(packages);
+    // A clock that no server has set may be days ahead.
+    if (isOver && !states::time->IsAnswerMissing()) co_await Set_end_package(packages);
 }
 
 engine::Task<> Dialog_packageZandor::Set_end_package(int packages) {
@@ -167,7 +168,7 @@ engine::Task<> Dialog_packageZandor::Press_get() {
 
 engine::Task<> Dialog_packageZandor::Refresh() {
     const auto turn = co_await turns.Take();
-    co_await Check_finish(false);
+    co_await Check_finish();
     co_await SetUI();
 }
 

@@ -30,7 +30,7 @@ public:
     static engine::Task<bool> IsRewarded_today();
 
 private:
-    static engine::Task<> Check_finish(bool isBuying);  // ends a run that is over
+    static engine::Task<> Check_finish();  // ends a run that is over
     static engine::Task<> Set_end_package(int packages);
     static engine::Task<> Claim_today();
 
