@@ -78,6 +78,7 @@ void Timeline::DieEarly(size_t event) {
 void Timeline::LiveElsewhere() {
     isShared = true;
     Run({"start", "on", "tablet"}, [] {
+        Player::Foresee("TIME STAMP. FINISH");  // a package whose wallet write never came looks over
         openAccount();
         Player::Do({"lobby"});
         userData::SetValue(deedElsewhere, 1);
