@@ -22,10 +22,9 @@ using orvanthal::userData;
 namespace {
 
 constexpr std::chrono::minutes betweenLives(2);  // from one life to the next: no flow takes longer
-constexpr std::chrono::minutes longSleep(10);
-constexpr float startSeconds = 12;    // that a start takes on the line of a trial
-constexpr float uploadSeconds = 25;   // until the server has what was saved
-constexpr unsigned hangSeconds = 60;  // real ones, that no life takes
+constexpr float startSeconds = 12;               // that a start takes on the line of a trial
+constexpr float uploadSeconds = 25;              // until the server has what was saved
+constexpr unsigned hangSeconds = 60;             // real ones, that no life takes
 const char* const deedElsewhere = "played_elsewhere";
 
 void openAccount() {
@@ -93,9 +92,10 @@ bool Timeline::HasLivedElsewhere() {
     return hasLived;
 }
 
-void Timeline::SleepLong() {
+void Timeline::SleepLong() const {
     Lives::Rest();
-    WorldTime::Set(WorldTime::Now() + longSleep);
+    WorldTime::Set(began + 2 * betweenLives);  // another life has been lived meanwhile
+    flow.SetClock(passed + 2 * betweenLives, true);
     states::time->Sync_time();
     for (const char* stamp :
          {"LASTTIME_CHECKED_DAILY", "LASTTIME_CHECKED_WEEKLY", "LASTTIME_CHECKED_MONTHLY"})
@@ -108,8 +108,8 @@ void Timeline::SleepLong() {
 void Timeline::Wake() {
     if (!dream) return;
     const std::unique_ptr<Message> message = std::move(dream);
-    WorldTime::Set(WorldTime::Now() + longSleep);
-    passed += longSleep;
+    WorldTime::Set(WorldTime::Now() + betweenLives);
+    passed += betweenLives;
     EndOf(lives.Wake(), *message);
 }
 
@@ -120,6 +120,7 @@ std::string Timeline::Run(const std::vector<std::string>& start, const std::func
         alarm(hangSeconds);
         try {
             engine::Random::Seed(seed);
+            began = WorldTime::Now();
             flow.SetClock(passed, isPlayed);
             message->Write(life());
             return true;

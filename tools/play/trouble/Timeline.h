@@ -10,6 +10,7 @@
 #include "../Lives.h"
 #include "Flow.h"
 #include "Message.h"
+#include "platform/time/WorldTime.h"
 
 // One way in which things may go once a flow is prepared, life after life.
 class Timeline {
@@ -30,7 +31,7 @@ public:
 
     // In the process of a life: it stands still until others have been lived, and goes on with a day, a week,
     // a month and new rounds to begin, of which the others know nothing.
-    static void SleepLong();
+    void SleepLong() const;
     // Lets the life that sleeps go on to its end.
     void Wake();
 
@@ -43,6 +44,7 @@ private:
     std::unique_ptr<Message> dream;  // of the life that sleeps
     uint32_t seed;
     std::chrono::minutes passed{0};  // since the first life
+    engine::WorldTime::Point began;  // when this one did, before the script has set the clock
     bool isPlayed = false;
     bool isShared = false;  // another device has opened the account
 };

@@ -125,11 +125,11 @@ std::string Trial::PlayWithTrouble(const Point& point) const {
 }
 
 // Back on a slow line, or on none.
-std::string Trial::PlayAndComeBack(const Point& point) const {
+std::string Trial::PlayAndComeBack(const Point& point, const Timeline& timeline) const {
     const std::string text = PlayWithTrouble(point);
     if (engine::Loop::IsQuitting()) return text;
     const auto keptByDevice = orvanthal::userData::data_sys;
-    Timeline::SleepLong();
+    timeline.SleepLong();
     Player::Foresee("");
     engine::Network::SetDelay(1);
     engine::Network::SetCut(point.event % 2 == 0);
@@ -161,7 +161,8 @@ std::string Trial::FaultAt(const Point& point) const {
     Timeline timeline(flow, prepared);
     std::string life = "in that life";
     try {
-        timeline.LiveFlow([&] { return isShared ? PlayAndComeBack(point) : PlayWithTrouble(point); });
+        timeline.LiveFlow(
+            [&] { return isShared ? PlayAndComeBack(point, timeline) : PlayWithTrouble(point); });
         life = isShared ? "on another device" : "at a start that is killed";
         if (isShared) {
             timeline.LiveElsewhere();

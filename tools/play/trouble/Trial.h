@@ -9,6 +9,7 @@
 #include "Change.h"
 #include "Flow.h"
 #include "Outside.h"
+#include "Timeline.h"
 
 // Plays a flow undisturbed to learn what the player gains and spends by it, and then again with trouble at
 // one of its points. Before the start that mends it, another start is killed. Or the account is shared:
@@ -39,7 +40,7 @@ private:
                   bool isKilledLater = false);
     // Each is done in a life of its own. They throw what is wrong.
     std::string PlayWithTrouble(const Point& point) const;
-    std::string PlayAndComeBack(const Point& point) const;
+    std::string PlayAndComeBack(const Point& point, const Timeline& timeline) const;
     std::string PlayAgain() const;
     std::string ExpectAll() const;
 
