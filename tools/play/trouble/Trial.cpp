@@ -19,14 +19,6 @@ const char* const atTheEnd = "killed at the end";
 constexpr float secondsToWrite = 3;  // once there is room again
 constexpr float secondsLate = 45;    // the resets, and the upload after them
 
-std::string look() { return Possessions::ToText(Possessions::Now()); }
-
-// A life that only looks at what the player has: others have come into the lobby before it.
-std::string lookOnly() {
-    Lives::looksForLeaks = false;
-    return look();
-}
-
 // The game counts for how long it is played, and how often it saves.
 std::string linger() {
     for (int i = 0; i < 3; ++i) {
@@ -68,7 +60,7 @@ void Trial::Learn(int processes) {
         Timeline timeline(flow, prepared, static_cast<uint32_t>(run + 1));
         if (run > 0) timeline.Live(linger);
         const std::string first = timeline.LiveFlow([&] { return PlayWithTrouble({}); });
-        return timeline.Live(lookOnly) + first;
+        return timeline.Live([this] { return LookOnly(); }) + first;
     };
     std::vector<Values> before, after;
     for (const std::string& text : SideBySide(runs, processes, play)) {
@@ -102,9 +94,24 @@ void Trial::AddPoint(Trouble trouble, const char* name, size_t event, const std:
     points.push_back({trouble, event, name + ("-" + std::to_string(event + 1)), text, isKilledLater});
 }
 
+// What only the device counts begins anew with each player, and so also when an account comes back.
+Values Trial::Now() const {
+    Values all = Possessions::Now(), shared;
+    for (const auto& [name, value] : all) {
+        if (!name.starts_with("device ")) shared.Set(name, value);
+    }
+    return isShared ? shared : all;
+}
+
+// Others have come into the lobby before this life.
+std::string Trial::LookOnly() const {
+    Lives::looksForLeaks = false;
+    return Possessions::ToText(Now());
+}
+
 // Gives back what the player has before, and then what happens outside, a line an event.
 std::string Trial::PlayWithTrouble(const Point& point) const {
-    std::string text = look();
+    std::string text = Possessions::ToText(Now());
     {
         const Outside outside(point.trouble, point.event);
         try {
@@ -128,22 +135,18 @@ std::string Trial::PlayWithTrouble(const Point& point) const {
 std::string Trial::PlayAndComeBack(const Point& point, const Timeline& timeline) const {
     const std::string text = PlayWithTrouble(point);
     if (engine::Loop::IsQuitting()) return text;
-    const auto keptByDevice = orvanthal::userData::data_sys;
     timeline.SleepLong();
     Player::Foresee("");
     engine::Network::SetDelay(1);
     engine::Network::SetCut(point.event % 2 == 0);
     Player::Pass(secondsLate);
-    // A new day rightly refills what only the device counts; to the others it is still the same day.
-    orvanthal::userData::data_sys = keptByDevice;
-    orvanthal::userData::Save_system();
     return text;
 }
 
 // Whoever has nothing of it gets it now.
 std::string Trial::PlayAgain() const {
     if (isShared) Player::Expect(Timeline::HasLivedElsewhere(), "what another device has done is gone");
-    const Values now = Possessions::Now();
+    const Values now = Now();
     if (change.IsAsAfter(now)) return "";
     Player::Expect(change.IsAsBefore(now), change.Explain(now));
     flow.Play();
@@ -152,7 +155,7 @@ std::string Trial::PlayAgain() const {
 
 std::string Trial::ExpectAll() const {
     Lives::looksForLeaks = false;
-    const Values now = Possessions::Now();
+    const Values now = Now();
     Player::Expect(change.IsAsAfter(now), change.Explain(now));
     return "";
 }

@@ -9,6 +9,7 @@
 #include "Change.h"
 #include "Flow.h"
 #include "Outside.h"
+#include "Possessions.h"
 #include "Timeline.h"
 
 // Plays a flow undisturbed to learn what the player gains and spends by it, and then again with trouble at
@@ -38,7 +39,9 @@ private:
     void FindPoints(std::istream& events);
     void AddPoint(Outside::Trouble trouble, const char* name, size_t event, const std::string& text,
                   bool isKilledLater = false);
+    Possessions::Values Now() const;
     // Each is done in a life of its own. They throw what is wrong.
+    std::string LookOnly() const;
     std::string PlayWithTrouble(const Point& point) const;
     std::string PlayAndComeBack(const Point& point, const Timeline& timeline) const;
     std::string PlayAgain() const;
