@@ -120,14 +120,25 @@ bool refuse(const OrderNote& order, const Claim& claim) {
     return false;
 }
 
-// Nothing can come between the marks, the note of them and their save. What lies in the wallet alone needs no
-// note: it is one write.
+// Nothing is given or taken. With a note, a device that begins a new round too late would do it again at its
+// next start, to a save that another one has written in that round.
+bool isOfProgressAlone(const OrderNote& order, const Claim& claim) {
+    return claim.rewards.empty() && claim.price.isNothing() && !order.HasRise() && !order.isEarned &&
+           !ProgressChange::IsOfDevice(order.marks);
+}
+
+// Nothing can come between the marks, the note of them and their save. What lies in the wallet or in the
+// progress alone needs no note: it is one write.
 bool noteMarks(OrderNote& order, Claim& claim) {
     const SaveBatch batch;
     const ProgressChange progress;
     if (claim.mark && !claim.mark()) return false;
     Rewards::Unlock(claim.rewards);
     order.marks = progress.SinceThen();
+    if (isOfProgressAlone(order, claim)) {
+        userData::Save_process();
+        return true;
+    }
     const bool isKeptInSave = !order.marks.empty() || order.isEarned;
     const bool isNoted = (!isKeptInSave && !order.HasItemsShare()) || noteOrder(order, claim.price);
     if (!isNoted && needsNote(order, claim)) return refuse(order, claim);
