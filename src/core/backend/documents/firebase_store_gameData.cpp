@@ -118,7 +118,7 @@ engine::Task<firebase_store_gameData::SetAnswer> firebase_store_gameData::Set(st
     };
     try {
         const bool isOurs = co_await firebase_store_accountDuplicate::Transact(body);
-        if (!isOurs) co_return SetAnswer{ServerResult::SkipSending};
+        if (!isOurs) co_return SetAnswer{ServerResult::SkipSending, {}};
     } catch (...) {
         CloudCall::LogFailure(" TRANSACTION ERROR (Set): ");
         co_return SetAnswer{};
