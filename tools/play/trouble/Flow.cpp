@@ -11,8 +11,6 @@ using engine::WorldTime;
 
 namespace {
 
-constexpr float secondsToUpload = 25;
-
 // An advert lies over the message, and is watched first.
 bool readThatDeviceIsFull() {
     if (!DeviceFiles::isFull || !Player::FindShown("dialog_system") || Player::FindShown("advert"))

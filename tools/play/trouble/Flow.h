@@ -11,6 +11,8 @@
 // trouble may befall.
 class Flow {
 public:
+    static constexpr float secondsToUpload = 25;  // until the server has what was saved
+
     explicit Flow(const std::filesystem::path& file);
 
     const std::string& Name() const { return name; }

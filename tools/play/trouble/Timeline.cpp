@@ -12,18 +12,19 @@
 #include "app/state/states.h"
 #include "platform/random/Random.h"
 #include "platform/time/WorldTime.h"
+#include "player/clock/TimeManager_stamp.h"
 #include "player/store/userData.h"
 
 using engine::WorldTime;
 using orvanthal::Ingame;
 using orvanthal::states;
+using orvanthal::TimeManager_stamp;
 using orvanthal::userData;
 
 namespace {
 
 constexpr std::chrono::minutes betweenLives(2);  // from one life to the next: no flow takes longer
 constexpr float startSeconds = 12;               // that a start takes on the line of a trial
-constexpr float uploadSeconds = 25;              // until the server has what was saved
 constexpr unsigned hangSeconds = 60;             // real ones, that no life takes
 const char* const deedElsewhere = "played_elsewhere";
 
@@ -34,6 +35,12 @@ void openAccount() {
     Player::Do({"tap", "dialog_notice/layout/btns/btn_ok"});
     Player::Do({"wait", "title"});
     Player::Do({"gone", "waiting"});
+}
+
+std::string endOf(const Lives::Ending& ending, Message& message) {
+    if (ending.kind == Lives::Ending::Crashed) throw std::runtime_error("the game crashed: " + ending.reason);
+    if (ending.kind == Lives::Ending::Failed) throw std::runtime_error(message.Read());
+    return message.Read();
 }
 
 // A device that had to give way has nobody signed in.
@@ -81,15 +88,14 @@ void Timeline::LiveElsewhere() {
         openAccount();
         Player::Do({"lobby"});
         userData::SetValue(deedElsewhere, 1);
-        Player::Pass(uploadSeconds);
+        Player::Pass(Flow::secondsToUpload);
         return std::string();
     });
 }
 
-bool Timeline::HasLivedElsewhere() {
-    const bool hasLived = userData::GetValue(deedElsewhere) == 1;
+void Timeline::TakeDeedElsewhere() {
+    Player::Expect(userData::GetValue(deedElsewhere) == 1, "what another device has done is gone");
     userData::ClearValue(deedElsewhere);
-    return hasLived;
 }
 
 void Timeline::SleepLong() const {
@@ -97,8 +103,8 @@ void Timeline::SleepLong() const {
     WorldTime::Set(began + 2 * betweenLives);  // another life has been lived meanwhile
     flow.SetClock(passed + 2 * betweenLives, true);
     states::time->Sync_time();
-    for (const char* stamp :
-         {"LASTTIME_CHECKED_DAILY", "LASTTIME_CHECKED_WEEKLY", "LASTTIME_CHECKED_MONTHLY"})
+    for (const auto& stamp :
+         {TimeManager_stamp::daily, TimeManager_stamp::weekly, TimeManager_stamp::monthly})
         userData::data_timeStamps.Erase(stamp);
     userData::Set_seasonpass_round_current(0);
     userData::Set_routineEvent_round_current(0);
@@ -110,7 +116,7 @@ void Timeline::Wake() {
     const std::unique_ptr<Message> message = std::move(dream);
     WorldTime::Set(WorldTime::Now() + betweenLives);
     passed += betweenLives;
-    EndOf(lives.Wake(), *message);
+    endOf(lives.Wake(), *message);
 }
 
 std::string Timeline::Run(const std::vector<std::string>& start, const std::function<std::string()>& life) {
@@ -130,13 +136,7 @@ std::string Timeline::Run(const std::vector<std::string>& start, const std::func
         }
     });
     passed += betweenLives;
-    if (ending.kind != Lives::Ending::Resting) return EndOf(ending, *message);
+    if (ending.kind != Lives::Ending::Resting) return endOf(ending, *message);
     dream = std::move(message);
     return "";
-}
-
-std::string Timeline::EndOf(const Lives::Ending& ending, Message& message) {
-    if (ending.kind == Lives::Ending::Crashed) throw std::runtime_error("the game crashed: " + ending.reason);
-    if (ending.kind == Lives::Ending::Failed) throw std::runtime_error(message.Read());
-    return message.Read();
 }

@@ -26,8 +26,8 @@ public:
     void DieEarly(size_t event);
     // A life on another device, which opens the account, plays on and saves.
     void LiveElsewhere();
-    // What the player did there; looking for it takes it away.
-    static bool HasLivedElsewhere();
+    // Throws unless what the player did there is still there. It is no part of the flow, and goes.
+    static void TakeDeedElsewhere();
 
     // In the process of a life: it stands still until others have been lived, and goes on with a day, a week,
     // a month and new rounds to begin, of which the others know nothing.
@@ -37,7 +37,6 @@ public:
 
 private:
     std::string Run(const std::vector<std::string>& start, const std::function<std::string()>& life);
-    std::string EndOf(const Lives::Ending& ending, Message& message);
 
     const Flow& flow;
     Lives lives;

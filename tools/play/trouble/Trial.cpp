@@ -96,11 +96,13 @@ void Trial::AddPoint(Trouble trouble, const char* name, size_t event, const std:
 
 // What only the device counts begins anew with each player, and so also when an account comes back.
 Values Trial::Now() const {
-    Values all = Possessions::Now(), shared;
+    const Values all = Possessions::Now();
+    if (!isShared) return all;
+    Values shared;
     for (const auto& [name, value] : all) {
         if (!name.starts_with("device ")) shared.Set(name, value);
     }
-    return isShared ? shared : all;
+    return shared;
 }
 
 // Others have come into the lobby before this life.
@@ -145,7 +147,7 @@ std::string Trial::PlayAndComeBack(const Point& point, const Timeline& timeline)
 
 // Whoever has nothing of it gets it now.
 std::string Trial::PlayAgain() const {
-    if (isShared) Player::Expect(Timeline::HasLivedElsewhere(), "what another device has done is gone");
+    if (isShared) Timeline::TakeDeedElsewhere();
     const Values now = Now();
     if (change.IsAsAfter(now)) return "";
     Player::Expect(change.IsAsBefore(now), change.Explain(now));

@@ -38,11 +38,11 @@ private:
     void CountPlayTime();
     static void CheckForDateChange();
     static engine::Task<> RunResets(DateTime today);
-    static inline float secondsToResets = 1;
     void OnPaused(bool isPause);
     engine::Task<> OnFocus(bool hasFocus);
 
-    float timer = 0;  // real seconds towards the next second of play
+    static inline float secondsToResets = 1;  // how long the next try waits
+    float timer = 0;                          // real seconds towards the next second of play
     bool isTimer = false;
 
 public:

@@ -68,15 +68,16 @@ engine::Task<bool> firebase_store_accountDuplicate::IsCurrentSessionValid() {
 }
 
 engine::Task<bool> firebase_store_accountDuplicate::Transact(engine::Documents::Body body) {
+    if (!IsGuarded()) {
+        co_await engine::Documents::Transact(body);
+        co_return true;
+    }
     bool isOurs = true;
-    // Asked once: a second attempt may run when the listener has already signed the player out.
-    const bool isGuarded = IsGuarded();
+    // A second attempt may run when the listener has already signed the player out.
     const engine::DocumentPath path = sessionPath();
     const engine::Documents::Body guarded = [&](engine::DocumentTransaction& transaction) -> engine::Task<> {
-        if (isGuarded) {
-            const engine::Document session = co_await transaction.Get(path);
-            isOurs = !isOtherDevice(session);
-        }
+        const engine::Document session = co_await transaction.Get(path);
+        isOurs = !isOtherDevice(session);
         if (isOurs) co_await body(transaction);
     };
     co_await engine::Documents::Transact(guarded);

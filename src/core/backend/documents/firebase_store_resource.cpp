@@ -192,14 +192,9 @@ engine::Task<firebase_store_resource::Amount> firebase_store_resource::Decrease(
 }
 
 engine::Task<ServerResult> firebase_store_resource::SetAll(Amounts amounts) {
-    const auto path = CloudCall::Begin(collection_name());
-    if (!path) co_return refuse();
-    const Fields fields = toFields(amounts);
-    const engine::Documents::Body body = [&](DocumentTransaction& transaction) -> engine::Task<> {
-        transaction.Update(*path, fields);
-        co_return;
-    };
-    co_return co_await change("write of several amounts", body);
+    const Step set = [&](const Amounts&) { return std::optional(amounts); };
+    const AmountsAnswer answer = co_await Change(set);
+    co_return answer.result;
 }
 
 engine::Task<firebase_store_resource::AmountsAnswer> firebase_store_resource::Change(Step step) {

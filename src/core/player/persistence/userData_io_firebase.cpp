@@ -51,10 +51,9 @@ engine::Task<bool> dropOutdated(engine::OrderedMap<Pending>& pending) {
         if (KnownCopies::Has(key, copy.updated) || !userData_dataConverter::IsReadable(key, copy.value))
             continue;
         tool::tshow("ANOTHER DEVICE HAS PLAYED SINCE : " + key);
-        for (const std::string& saveKey : userData_transfer::saveKeys)
-            userData_transfer::Clear_localData(saveKey);
+        userData_transfer::Clear_localDataAll();
         pending.Clear();
-        break;
+        co_return true;
     }
     co_return true;
 }
