@@ -43,14 +43,12 @@ std::string endOf(const Lives::Ending& ending, Message& message) {
     return message.Read();
 }
 
-// A device that had to give way has nobody signed in.
-void openAccountAgain() {
+void untilTitle() {
     Player::WaitUntil([] {
         Player::Expect(
             Player::FindShown("title/layout/btns/btn_start") || Player::FindShown("dialog_agreement"),
             "the game does not begin");
     });
-    if (Player::FindShown("dialog_agreement")) openAccount();
 }
 
 }  // namespace
@@ -60,9 +58,12 @@ Timeline::Timeline(const Flow& newFlow, const Lives& prepared, uint32_t newSeed)
 
 std::string Timeline::Live(const std::function<std::string()>& play) {
     return Run(flow.Start(), [&] {
-        if (isShared) openAccountAgain();
+        untilTitle();
+        // A device that had to give way has nobody signed in.
+        if (isShared && Player::FindShown("dialog_agreement")) openAccount();
+        engine::Random::Seed(seed);  // the same luck, whoever has signed in on the way
         flow.Enter();
-        engine::Random::Seed(seed);  // the same luck, whatever the lobby has drawn
+        engine::Random::Seed(seed);  // and whatever the lobby has drawn
         return play();
     });
 }
