@@ -101,6 +101,7 @@ engine::Task<> Ingame::Pre() {
     }
     Postbox::Check_new();
     co_await CycleManager::CheckAll();
+    renewDay();
 }
 
 void Ingame::ResetAndRestart() {
@@ -144,6 +145,7 @@ engine::Task<> Ingame::RunResets(DateTime today) {
     tool::tshow("[CycleManager] 날짜 변경 감지. " + tool::MakeLocalizedDate(lastCheckDate) + " -> " +
                 tool::MakeLocalizedDate(today) + ". 일일 초기화를 실행합니다.");
     co_await CycleManager::CheckAll();
+    renewDay();
     // The clock may have been set back meanwhile: then that day is still to come.
     if (!CycleManager::IsOwed()) lastCheckDate = std::min(today, states::time->getToday());
 }

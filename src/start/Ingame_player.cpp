@@ -18,18 +18,13 @@
 #include "progress/events/Dialog_routineEvent_quest.h"
 #include "progress/post/Postbox.h"
 #include "progress/quests/CycleManager.h"
+#include "progress/quests/DayOnDevice.h"
 #include "shop/Lobby_shop_tap.h"
 #include "shop/offers/Dialog_conditionShop.h"
 #include "shop/store/iap.h"
 
 namespace orvanthal {
 namespace {
-
-// What this device keeps for the day was drawn for the former player, or used up by them.
-void renewDay() {
-    Lobby_map::Charge_infiniteFailReward();
-    Lobby_shop_tap::Set_random_unit_goods();
-}
 
 // What stands in the lobby already.
 void renewScreens() {
@@ -40,6 +35,14 @@ void renewScreens() {
 }
 
 }  // namespace
+
+void Ingame::renewDay() {
+    if (DayOnDevice::IsPlayers()) return;
+    Lobby_map::Charge_infiniteFailReward();
+    Lobby_shop_tap::Set_random_unit_goods();
+    DayOnDevice::Note();
+    Lobby_shop_tap::SetUI();
+}
 
 void Ingame::DropPlayer() {
     states::isPlay = false;

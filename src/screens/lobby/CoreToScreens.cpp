@@ -6,6 +6,7 @@
 #include "lobby/map/Lobby_map_special.h"
 #include "platform/scene/Node.h"
 #include "player/persistence/userData_transfer.h"
+#include "progress/quests/DayOnDevice.h"
 #include "shop/Lobby_shop_tap.h"
 #include "shop/offers/Dialog_conditionShop.h"
 
@@ -17,9 +18,9 @@ void CoreToScreens::Connect() {
     };
     System_checker::onCheck_offers = Dialog_conditionShop::Check_condition;
     Rewards_generator::towerOfTheDay = [](int grade_id) { return Lobby_shop_tap::selected_unit(grade_id); };
-    userData_transfer::onOtherPlayer = [] {
+    userData_transfer::onOtherPlayer = [](const std::string& former) {
         Lobby_map_special::Forget_stages();
-        Lobby_shop_tap::Forget_random_unit_goods();
+        DayOnDevice::PassOn(former, userData_transfer::Owner());
     };
 }
 

@@ -46,10 +46,6 @@ engine::Node& listPart(std::string_view tab, std::string_view name) {
     return Lobby_shop::trContents.At(tab)->Get(name);
 }
 
-std::string preferenceOf(int grade) {
-    return "selected_shop_unit_id_" + keys_class::grades.at(static_cast<size_t>(grade));
-}
-
 // Or in a better one.
 bool ownsInGrade(int towerId, int grade) {
     return std::ranges::any_of(userData::Get_towerUniqueIdsAll_inMyItems(), [=](int uniqueId) {
@@ -153,6 +149,10 @@ int& Lobby_shop_tap::selected_unit(int grade) {
     return *goods.at(static_cast<size_t>(grade - 1));
 }
 
+std::string Lobby_shop_tap::preferenceOf(int grade) {
+    return "selected_shop_unit_id_" + keys_class::grades.at(static_cast<size_t>(grade));
+}
+
 int Lobby_shop_tap::Get_unitGrade(int shopId) {
     const int grade = shopId - goodCellsBase;
     return std::ranges::count(goodGrades, grade) > 0 ? grade : 0;
@@ -172,10 +172,6 @@ int Lobby_shop_tap::Set_random_unit_good(int grade) {
 void Lobby_shop_tap::Clear_random_unit_good(int grade) {
     selected_unit(grade) = -1;
     prefs::Set_data(preferenceOf(grade), "int", -1);
-}
-
-void Lobby_shop_tap::Forget_random_unit_goods() {
-    for (const int grade : goodGrades) prefs::Del(preferenceOf(grade));
 }
 
 void Lobby_shop_tap::Load_random_unit_goods() {

@@ -16,7 +16,7 @@ public:
     // For each grade from rare (1) to legend (4) a tower that the player doesn't have in it.
     static void Set_random_unit_goods();
     static int Set_random_unit_good(int grade);
-    static void Forget_random_unit_goods();  // they were another player's
+    static std::string preferenceOf(int grade);  // where the device keeps it
     static int& selected_unit(int grade);
     static int Get_unitGrade(int shopId);  // of the tower that this cell sells; 0 for other cells
 

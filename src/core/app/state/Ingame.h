@@ -38,6 +38,7 @@ private:
     void CountPlayTime();
     static void CheckForDateChange();
     static engine::Task<> RunResets(DateTime today);
+    static void renewDay();  // the towers and consolations here, where they are another day's
     void OnPaused(bool isPause);
     engine::Task<> OnFocus(bool hasFocus);
 

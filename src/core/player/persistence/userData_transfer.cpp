@@ -103,7 +103,7 @@ void claimDevice() {
         }
         userData::Forget_logs();
         System_checker::Forget_userBan();
-        userData_transfer::onOtherPlayer();
+        userData_transfer::onOtherPlayer(known);
     }
     // Files without their owner's name would pass for the former one's.
     if (!engine::Preferences::TrySet(ownerKey, owner)) throw engine::FileError("no room for the owner");

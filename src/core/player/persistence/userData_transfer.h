@@ -48,8 +48,9 @@ public:
     // copies. The files belong to the player for whom it was loaded: BeginLoad sets those of another aside,
     // and brings back what this one has left here. False when that failed, and the files are not theirs.
     static bool BeginLoad(const std::string& uid);
-    static const std::string& Owner();              // whose data is in memory, also after the sign-out
-    static inline void (*onOtherPlayer)() = [] {};  // the device forgets what screens keep on it
+    static const std::string& Owner();  // whose data is in memory, also after the sign-out
+    // What screens keep on the device is the former player's.
+    static inline void (*onOtherPlayer)(const std::string& former) = [](const std::string&) {};
     static void SetLoaded(const std::string& key, DateTime serverTime);
     static void SetNothingLoaded();
 

@@ -17,6 +17,7 @@
 #include "progress/events/Dialog_routineEvent.h"
 #include "progress/events/Dialog_seasonPass.h"
 #include "progress/post/Postbox.h"
+#include "progress/quests/DayOnDevice.h"
 #include "progress/quests/Quest.h"
 #include "progress/rewards/Orders.h"
 #include "shop/Lobby_shop.h"
@@ -125,6 +126,7 @@ Task<> CycleManager::Check_dailyItems() {
     Lobby_map::Charge_infiniteFailReward();
     TimeManager_stamp::Check(Resource::stoneStamp);
     TimeManager_stamp::CheckToday_daily().Detach();
+    DayOnDevice::Note();
     Quest::Init_dailyQuest();
     Quest::Check_run();
     Dialog_input::Forget_wrongCodes();

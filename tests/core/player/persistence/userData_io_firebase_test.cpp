@@ -162,7 +162,7 @@ TEST_F(LoadingTest, KeepsItsFilesWhenThePreferencesAreLost) {
 
 TEST_F(LoadingTest, KeepsTheFilesOfEachPlayerForThatOne) {
     static int changes = 0;
-    Transfer::onOtherPlayer = [] { ++changes; };
+    Transfer::onOtherPlayer = [](const std::string&) { ++changes; };
     const auto signInAs = [](const char* name) {
         engine::Auth::SignOut();
         const engine::IdentityProviders::Account account{"google.com", name, "", ""};
