@@ -59,7 +59,9 @@ void KnownCopies::Add(const std::string& key, DateTime time) {
 
 bool KnownCopies::Has(const std::string& key, DateTime time) {
     const std::vector<int64_t>* times = knownTimes.Find(key);
-    return !times || time == earliestDateTime || std::ranges::count(*times, milliseconds(time)) > 0;
+    if (!times || time == earliestDateTime) return true;
+    const auto isLater = [asked = milliseconds(time)](int64_t noted) { return noted > asked; };
+    return std::ranges::count(*times, milliseconds(time)) > 0 || std::ranges::all_of(*times, isLater);
 }
 
 void KnownCopies::Write() {

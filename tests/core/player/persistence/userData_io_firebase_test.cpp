@@ -5,9 +5,11 @@
 #include "platform/auth/IdentityProviders.h"
 #include "platform/device/Network.h"
 #include "platform/documents/DocumentServer.h"
+#include "platform/hosted/ServiceLine.h"
 #include "platform/preferences/Preferences.h"
 #include "platform/tasks/WorkQueue.h"
 #include "player/PlayerTest.h"
+#include "player/persistence/SaveFiles.h"
 #include "player/persistence/UniqueIds.h"
 #include "player/persistence/userData_dataConverter.h"
 
@@ -147,6 +149,26 @@ TEST_F(LoadingTest, NeverSavesOverACloudCopyThatItCannotRead) {
     EXPECT_TRUE(WasTurnedAway());
     userData::SaveAll();
     EXPECT_FALSE(std::filesystem::exists(Transfer::GetPath_saveFile("items")));
+}
+
+// The first start after that only begins to send what the server hasn't got.
+TEST_F(LoadingTest, KeepsNewerFilesWhenTheNoteOfTheKnownCopiesIsLost) {
+    Play();
+    userData::SetValue("exp", 7);
+    Upload();
+    userData::SetValue("exp", 8);  // only in the file
+    Seconds(0.1f);
+    ASSERT_TRUE(std::filesystem::remove(SaveFiles::Known(Transfer::Owner())));
+    ForgetStore();
+    engine::ServiceLine::onReach = [](const std::string&) { engine::Network::SetCut(true); };
+    Play();
+    EXPECT_TRUE(WasTurnedAway());
+    EXPECT_TRUE(std::filesystem::exists(SaveFiles::Known(Transfer::Owner())));
+
+    engine::ServiceLine::onReach = {};
+    engine::Network::SetCut(false);
+    Play();
+    EXPECT_EQ(userData::GetValue("exp"), 8);
 }
 
 TEST_F(LoadingTest, KeepsItsFilesWhenThePreferencesAreLost) {
