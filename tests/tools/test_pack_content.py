@@ -20,8 +20,9 @@ from content.checks import check  # noqa: E402
 from content.content import Content  # noqa: E402
 from content.output import TABLE_VERSION, table_file, write, write_text_names  # noqa: E402
 from content.sheets import SHEETS  # noqa: E402
-from content.sources import Problems, read_csv  # noqa: E402
+from content.sources import Problems, read_csv, to_number  # noqa: E402
 from content.stages import Folk, normal_stages  # noqa: E402
+from content.worth import WORTH, check_worth, offers  # noqa: E402
 
 # sheet, column, a wrong cell for its first row, and what the message must say
 MISTAKES = (
@@ -151,6 +152,30 @@ class Mistakes(unittest.TestCase):
             with self.subTest(sheet=sheet, row=row_id):
                 row = next(row for row in self.content.tables[sheet] if row["id"] == row_id)
                 self.assertIn(message, "\n".join(self.problems_with(row, column, cell)))
+
+    def test_a_price_may_move_by_half_but_not_by_a_digit(self):
+        for row, column, currency, codes, _ in offers(self.content, Problems()):
+            before = row[column]
+            if currency not in WORTH or not codes or not to_number(before):
+                continue
+            for factor, is_slip in ((0.5, False), (1.5, False), (0.1, True), (10, True)):
+                row[column] = str(to_number(before) * factor)
+                problems = Problems()
+                check_worth(self.content, problems)
+                with self.subTest(row.place, price=row[column]):
+                    self.assertEqual(any("times as much" in line for line in problems.found), is_slip)
+            row[column] = before
+
+    def test_ordinary_changes_are_welcome(self):
+        cases = (
+            ("chainpack", "11", "price_amount", "400"),
+            ("routine_event", "13", "price", "2600"),
+            ("unit", "0", "atk", "3.57333333333333"),
+        )
+        for sheet, row_id, column, cell in cases:
+            with self.subTest(sheet=sheet, cell=cell):
+                row = next(row for row in self.content.tables[sheet] if row["id"] == row_id)
+                self.assertEqual(self.problems_with(row, column, cell), [])
 
     def test_what_would_cost_players_something_is_named(self):
         cases = (

@@ -24,8 +24,8 @@ def unreadable(cell):
     """What the game can't read, whatever the column is for: it takes such numbers for 0."""
     if not cell.isascii():
         return f'"{cell}" holds signs that the game can\'t read: type plain letters and digits'
-    if re.search(r"\d{9}", cell):
-        return f'"{cell}" is too much: the game reads numbers of up to eight digits'
+    if re.search(r"(?<![\d.])\d{9}", cell):
+        return f'"{cell}" is too much: the game reads numbers of up to eight digits before the point'
 
 
 def anything(cell, content):

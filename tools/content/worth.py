@@ -2,7 +2,7 @@
 
 from .prices import counted
 from .rules import ELEMENTS
-from .sources import to_number
+from .sources import found_in_code, to_number
 
 # In gems. Whatever is for sale stands here.
 WORTH = {
@@ -23,13 +23,18 @@ WORTH = {
     "box_supply_large": 4500,
 }
 
-# How many times its price an offer may be worth.
-LEAST, MOST = 0.4, 6
+# How many times its price an offer may be worth. A price can move by half, but not by a digit.
+USUAL = 0.5, 9
+STALL = 0.3, 4          # of an event
+THIRTY_DAYS = 4, 40     # the package whose presents are for those who come every day
+
+REWARDS_IN_CODE = "src/core/app/config/config_reward.h"
+DAYS, PRESENT = r"package_2_days = (\d+)", r"package_2_daily_reward_(\w+?)(?:_count)? = (\d+)"
 
 
 def check_worth(content, problems):
     resources = {row["id"]: row["key"] for row in content.rows("resource")}
-    for row, column, currency, codes in offers(content):
+    for row, column, currency, codes, (least, most) in offers(content, problems):
         price = to_number(row[column]) * WORTH.get(currency, 0)
         if not price or not codes:
             continue
@@ -38,20 +43,33 @@ def check_worth(content, problems):
             problems.add(row.place, f"tools/content/worth.py must say what {', '.join(unknown)} is worth")
             continue
         times = sum(worth_of(key) * count for key, count in goods.items()) / price
-        if not LEAST <= times <= MOST:
-            problems.add(row.at(column), f"one gets {times:.2g} times as much as one pays, not {LEAST} to {MOST} times")
+        if not least <= times <= most:
+            problems.add(row.at(column), f"one gets {times:.2g} times as much as one pays, not {least} to {most} times")
         elif row.get("value") and abs(to_number(row["value"]) - times) > 0.01:
             problems.add(row.at("value"), f"must be {times:.2f}: so many times its price is what one gets")
 
 
-def offers(content):
-    """Whatever has a price: its row, the column and the currency of the price, and the codes of what it gives."""
+def offers(content, problems):
+    """Whatever has a price: its row, the column and the currency of the price, the codes of what it gives, and how many
+    times its price that may be worth."""
     for sheet in ("shop", "product", "chainpack"):
         for row in content.rows(sheet):
             codes = [cell for column, cell in row.items() if column.startswith("reward") and cell]
-            yield row, "price_base" if row.get("price_base") else "price_amount", row["price_type"], codes
+            column = "price_base" if row.get("price_base") else "price_amount"
+            if row["id"] == "shop_9":
+                yield row, column, row["price_type"], codes + presents(content, problems), THIRTY_DAYS
+            else:
+                yield row, column, row["price_type"], codes, USUAL
     for row in content.rows("routine_event"):
-        yield row, "price", "currency_event", [f"{row['reward_key']}_{row['reward_amount']}"]
+        yield row, "price", "currency_event", [f"{row['reward_key']}_{row['reward_amount']}"], STALL
+
+
+def presents(content, problems):
+    """What the 30-day package brings after the purchase."""
+    path = content.root / REWARDS_IN_CODE
+    days = found_in_code(path, DAYS, "the days of the 30-day package", problems)
+    goods = found_in_code(path, PRESENT, "its daily presents", problems)
+    return [f"{key}_{int(count) * int(days[0])}" for key, count in goods if days]
 
 
 def worth_of(key):
