@@ -10,7 +10,10 @@
 #include "app/windows/Toast.h"
 #include "data/json.h"
 #include "data/progress/json_tutorial.h"
+#include "platform/device/Device.h"
 #include "platform/resources/Resources.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "player/store/userData.h"
 #include "progress/tutorial/Prolog.h"
@@ -37,6 +40,13 @@ protected:
             EXPECT_NE(engine::Scene::Get(window).Get<engine::Text>(place).GetText(), "")
                 << window << "/" << place;
         }
+    }
+    static void ExpectLogo(const char* place) {
+        const std::string own = "ui/logo_" + std::string(GetParam().code);
+        const bool isDrawn = engine::Resources::File("pictures", own).has_value();
+        const auto& shown = engine::Scene::Get(place).Get<engine::Image>().GetPicture();
+        ASSERT_TRUE(shown) << place;
+        EXPECT_EQ(shown->Name(), isDrawn ? own : "ui/logo_en") << place;
     }
 };
 
@@ -92,6 +102,25 @@ TEST_P(Languages, FitThePrologueAndTheHints) {
     Prolog::Show();
     for (int page = 0; page < 3; ++page) Prolog::Press_next();
     Check("prologue");  // the page of two sentences
+}
+
+// The pages are written in English and Korean only, and not every language has a logo of its own.
+TEST_P(Languages, BringTheirOwnPagesAndLogo) {
+    GetParam().Set();
+    engine::Device::SetOpensForReal(false);
+    GameRun run;
+    run.Pass(run.frame);
+    ExpectLogo("splash/img_title");
+    ASSERT_TRUE(run.UntilShown("dialog_agreement"));
+    ExpectLogo("title/layout/img_title");
+    const std::string written = GetParam().code == std::string("kr") ? "kr" : "en";
+    for (const std::string page : {"terms", "privacy"}) {
+        engine::Scene::Get("dialog_agreement").Get<engine::Button>("layout/btns_view/btn_" + page).Press();
+        const std::string address = engine::Device::LastOpenedAddress();
+        EXPECT_TRUE(address.ends_with("/" + page + "_" + written + ".html")) << address;
+    }
+    Dialog_system::Show_error("FRCL");
+    ExpectLogo("dialog_system/layout/t_title");
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Languages, allLanguages(), languageCode);
