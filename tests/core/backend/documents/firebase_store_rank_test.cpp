@@ -22,6 +22,7 @@ TEST_F(RankDocuments, KeepOnlyTheBestScoreAndRankIt) {
     EXPECT_EQ(post(90, "Eve"), ServerResult::Fail);
     EXPECT_EQ(Read(entry).At("nickname"), engine::Value("Ada"));
     EXPECT_EQ(Read(entry).At("score"), engine::Value(90));
+    EXPECT_EQ(Read(entry).At("country"), engine::Value("SE"));
     Write(engine::Path("rank_test", "tiny", "channel", "0", "scores", "best"), {{"score", 100}});
     Write(engine::Path("rank_test", "tiny", "channel", "0", "scores", "equal"), {{"score", 90}});
     EXPECT_EQ(Ask(firebase_store_rank::GetMyRank("tiny", 0)).rank, 2);
