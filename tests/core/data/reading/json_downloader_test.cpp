@@ -161,6 +161,21 @@ TEST_F(DownloadTest, ACopyThatIsEmptyGoneOrUnreadableIsFetchedAgain) {
     EXPECT_EQ(host.TakeDownloads(), 3);
 }
 
+TEST_F(DownloadTest, TheOldCopyNeverPassesForTablesThatFoundNoRoom) {
+    Download();
+    const std::string newer = R"({"config": [{"key": "tp_weight", "value": "25"}]})";
+    host.SetFile(dataFile, newer);
+    // Where the new copy would be written first: there is room for all but this file.
+    const std::filesystem::path place = json_downloader::GetSaveFilePath("data").string() + ".new";
+    std::filesystem::create_directory(place);
+    EXPECT_EQ(Download().At("data"), newer);
+    std::filesystem::remove(place);
+    EXPECT_EQ(Download().At("data"), newer);
+    host.TakeDownloads();
+    EXPECT_EQ(Download().At("data"), newer);
+    EXPECT_EQ(host.TakeDownloads(), 0) << "now it is kept";
+}
+
 TEST_F(DownloadTest, ASlowHostMayTakeItsTime) {
     host.SetFault(dataFile, Fault::Trickle);
     EXPECT_EQ(Download().At("data"), data);
