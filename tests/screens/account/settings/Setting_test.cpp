@@ -1,5 +1,7 @@
 #include "account/settings/Setting.h"
 
+#include <SDL2/SDL.h>
+
 #include "account/GuestSession.h"
 #include "account/login/Dialog_input.h"
 #include "account/login/Dialog_nickname.h"
@@ -7,11 +9,16 @@
 #include "account/settings/Dialog_support.h"
 #include "account/settings/Setting_language.h"
 #include "app/config/configs.h"
+#include "app/sound/Sound.h"
 #include "app/tool/tool.h"
 #include "app/tool/v.h"
 #include "app/windows/Dialog_notice.h"
+#include "battle/BattleTest.h"
+#include "battle/camera/ShakeCamera.h"
 #include "data/json.h"
 #include "dialogs/info/Dialog_infoLevel.h"
+#include "enemies/Enemies.h"
+#include "platform/animation/Animator.h"
 #include "platform/auth/Auth.h"
 #include "platform/auth/IdentityProviders.h"
 #include "platform/ui/Image.h"
@@ -36,6 +43,34 @@ protected:
             EXPECT_TRUE(text->Fits()) << text->Path() << " cuts off \"" << text->GetText() << "\"";
         }
     }
+};
+
+// A battle with a tower, held by the settings.
+class SettingsInBattle : public BattleTest {
+protected:
+    void SetUp() override {
+        BattleTest::SetUp();
+        ::setenv("SDL_VIDEODRIVER", "dummy", 1);
+        engine::Display::Open({.title = "sleep"});  // only a window keeps the screen awake
+        BeginWithoutCards();
+        tower = Build(0, Map::spawnPoints.front()->WorldPosition());
+        Setting::Show();
+    }
+    void TearDown() override { engine::Display::Close(); }
+
+    static bool IsHeard() {
+        engine::Audio::Play(engine::Audio::Load("click"));
+        Sound::Playsfx("reward");
+        return engine::Audio::LastPlayed() != "click";
+    }
+    static bool IsShaken() {
+        auto& pivot = v::trCam().Parent()->Get<engine::Animator>();
+        pivot.Play("idle");
+        ShakeCamera::Shake();
+        return pivot.State() == "shake";
+    }
+
+    static inline engine::Ref<Unit> tower;
 };
 
 }  // namespace
@@ -120,4 +155,39 @@ TEST_F(SettingWindow, UploadTheSaveOnceInTenMinutes) {
     EXPECT_EQ(TimeManager_stamp::GetStamp("LASTTIME_UPLOAD_DATA"), uploaded);
     run.Pass(600);
     EXPECT_FALSE(Shows("data/btn_upload/dis"));
+}
+
+TEST_F(SettingsInBattle, EachSwitchChangesWhatItIsForAndNothingElse) {
+    // As the player notices it.
+    const std::pair<const char*, bool (*)()> effects[] = {
+        {"sound/btn_bgm", [] { return !engine::Audio::Music().empty(); }},
+        {"sound/btn_sfx", IsHeard},
+        {"ui/btn_sleep", [] { return SDL_IsScreenSaverEnabled() == SDL_FALSE; }},
+        {"ui/btn_adStamp", userData::isShow_adStamp},
+        {"ingame_btns/btn_focus", [] { return GameRun::Shows("hud_ingame/bottom/btn_focus_base"); }},
+        {"ingame_btns/btn_grid", [] { return GameRun::Shows("hud_ingame/bottom/btn_grid"); }},
+        {"ingame_btns/btn_minimap", [] { return GameRun::Shows("hud_ingame/top/leftTop/minimap"); }},
+        {"ingame_btns/btn_progressBar", [] { return v::trSystem().Get<Enemies>().showsBars; }},
+        {"ingame_btns/btn_progressUpgrade", [] { return bool(tower->progress_upgrade); }},
+        {"ingame_btns/btn_damageNum", [] { return v::trSystem().Get<Enemies>().showsDamage; }},
+        {"ingame_btns/btn_cameraShake", IsShaken},
+    };
+    const auto look = [&] {
+        GameRun::Pass(0.1f);
+        std::vector<bool> seen;
+        for (const auto& [button, isOn] : effects) seen.push_back(isOn());
+        return seen;
+    };
+    std::vector<bool> expected = look();
+    for (int round = 0; round < 2; ++round) {
+        for (size_t i = 0; i < std::size(effects); ++i) {
+            engine::Node& button = Setting::trContent().Get(std::string("system/") + effects[i].first);
+            button.Get<engine::Button>().Press();
+            expected[i] = !expected[i];
+            EXPECT_EQ(look(), expected) << button.Name();
+            EXPECT_EQ(button.Get<engine::Image>("icon").GetPicture()->Name(),
+                      expected[i] ? "ui/btn_switch_on" : "ui/btn_switch_off")
+                << button.Name();
+        }
+    }
 }
