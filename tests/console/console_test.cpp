@@ -2,6 +2,7 @@
 
 #include "TemporaryFolder.h"
 #include "app/tool/tool.h"
+#include "backend/CloudTest.h"
 #include "console/cheat.h"
 #include "console/command_copy.h"
 #include "console/command_userInfo.h"
@@ -13,6 +14,8 @@
 #include "platform/resources/Resources.h"
 
 using namespace orvanthal;
+
+using ConsoleOfAnAdmin = CloudTest;
 
 TEST(Console, ChoosesSavesByAgeOrSaysWhatIsWrongWithTheFile) {
     const TemporaryFolder folder;
@@ -56,6 +59,16 @@ TEST(Console, PutsSavesBackToTheirOwnPlayerOnly) {
         const std::string answer = command_copy::FixData("test", "bob").await_resume();
         EXPECT_EQ(answer.find("nothing was written") != std::string::npos, isRefused) << answer;
     }
+}
+
+TEST_F(ConsoleOfAnAdmin, CopiesASaveToThePlayerAndServerThatWereNamed) {
+    Write("admins", {{"since", 1}});
+    Write(engine::Path("gamedata", "ada"), {{"process", "|||||a"}, {"items", "|||||b"}});
+    Ask(command_copy::CopyData("live", "ada", "test", "bob"));
+    const engine::Fields copy = Read(engine::Path("gamedata_test", "bob"));
+    EXPECT_EQ(copy.At("process"), engine::Value("|||||a"));
+    EXPECT_EQ(copy.At("items"), engine::Value("|||||b"));
+    EXPECT_TRUE(Read(engine::Path("gamedata", "bob")).empty()) << "that game is played";
 }
 
 TEST(Console, OutlivesASaveThatIsMadeToCrashIt) {
@@ -106,6 +119,17 @@ TEST(Console, ReportsStonesAndIsNotMisledByOldNamesOrMarks) {
         EXPECT_NE(stats.find(line), std::string::npos) << line;
     for (const char* absent : {"0_3", "2_0", "<size"})
         EXPECT_EQ(stats.find(absent), std::string::npos) << absent;
+}
+
+TEST(Console, MarksAmountsThatHardlyAnybodyHas) {
+    const std::string red = tool::Set_red("").substr(0, tool::Set_red("").find('>') + 1);
+    const auto isRed = [&](const char* code, int amount) {
+        return command_userInfo::Get_resources({{code, amount}}).find(red) != std::string::npos;
+    };
+    for (const auto& [code, most] : {std::pair("GE", 50000), {"DI", 10000}, {"SU", 100}}) {
+        EXPECT_FALSE(isRed(code, most)) << code;
+        EXPECT_TRUE(isRed(code, most + 1)) << code;
+    }
 }
 
 TEST(Console, ReadsNoLineInABuildWithoutIt) { EXPECT_EQ(Command::Run("invincible").await_resume(), ""); }
