@@ -67,7 +67,7 @@ TEST_F(SkillTest, NoChanceRisesAboveTheLimit) {
 }
 
 TEST_F(SkillTest, LightningStrikesOnlyFliersAndOnlyWhenItsTimeHasCome) {
-    BeginWith({"dmg_air_0"});
+    BeginWith({"dmg_air_0", "dmg_air_0", "dmg_air_1"});
     Enemies& enemies = v::trSystem().Get<Enemies>();
     const auto walker = enemies.Spawn(0, {0, 60}, 0, 100);
     const auto flier = enemies.Spawn(3, {0, 60}, 0, 100);
@@ -79,8 +79,23 @@ TEST_F(SkillTest, LightningStrikesOnlyFliersAndOnlyWhenItsTimeHasCome) {
     GameRun::Pass(json_skill::Get_cool("dmg_air_0") - 0.5f);
     EXPECT_EQ(flier->stats->hp, flier->stats->hp_max);
     GameRun::Pass(1);
-    EXPECT_FLOAT_EQ(flier->stats->hp, flier->stats->hp_max - Amount("dmg_air_0"));
+    EXPECT_FLOAT_EQ(flier->stats->hp, flier->stats->hp_max - 2 * Amount("dmg_air_0") - Amount("dmg_air_1"));
     EXPECT_EQ(walker->stats->hp, walker->stats->hp_max);
+}
+
+TEST_F(SkillTest, BossesAreStruckButNeitherSlowedNorTurnedIntoWorms) {
+    BeginWith({"dmg_air_0", "dmg_ground_0", "enemyslow_air_0", "enemyslow_ground_0", "change_worm_5"});
+    Enemies& enemies = v::trSystem().Get<Enemies>();
+    const engine::Ref<Enemy> bosses[] = {enemies.Spawn(json_enemy::Get_id("batqueen"), {0, 60}),
+                                         enemies.Spawn(json_enemy::Get_id("kinglump"), {0, 60})};
+    for (const auto& boss : bosses) boss->invincibleTime = 0;
+    for (const auto& [type, entry] : Skill_cool::stats) Skill_cool::Cast_skill(type);
+    for (const auto& boss : bosses) {
+        ASSERT_TRUE(boss);
+        const float strike = Amount(boss->stats->is_air() ? "dmg_air_0" : "dmg_ground_0");
+        EXPECT_FLOAT_EQ(boss->stats->hp, boss->stats->hp_max - strike);
+        EXPECT_EQ(boss->move_speed_current(), boss->stats->move_speed_default);
+    }
 }
 
 TEST_F(SkillTest, AWrigglerTurnsIntoNoStrongerOne) {
