@@ -109,10 +109,32 @@ TEST_F(EnemyWayTest, OneThatIsCastAwayBeginsAgainAtItsSpawnPoint) {
     EXPECT_TRUE(IsLostWithin(60));
 }
 
+TEST_F(EnemyWayTest, ItLooksWhereItWalksAndAtWhatItStrikes) {
+    BeginWithoutWaves();
+    const auto looksTo = [](const Enemy& enemy, float x) {
+        return enemy.trSprite->Scale().x * (x - enemy.Position().x) > 0;
+    };
+    for (const engine::Vec2 start : {engine::Vec2{-30, 50}, engine::Vec2{70, -50}}) {
+        const auto enemy = Put("shambler", start);
+        ASSERT_TRUE(Within(1, [&] { return std::abs(enemy->Position().x - start.x) > 2; }));
+        EXPECT_FALSE(looksTo(*enemy, start.x)) << start.x;
+        enemy->Die();
+    }
+    SealTheNeck();
+    for (const float x : {-5.0f, 79.0f}) {
+        const auto enemy = Put("shambler", {x, 19});
+        ASSERT_TRUE(Within(5, [] { return v::trBullet().ChildCount() > 0; }));
+        EXPECT_TRUE(looksTo(*enemy, enemy->targetUnit->GetNode().WorldPosition().x)) << x;
+        enemy->Die();
+        GameRun::Pass(GameRun::frame);
+    }
+}
+
 TEST_F(EnemyWayTest, NothingButTimeEndsAStun) {
     BeginWithoutWaves();
     const auto enemy = Put("shambler");
-    Enemy_buff_stun::Put_on(*enemy, 3, "ice");
+    // Of several the newest counts.
+    for (const float seconds : {0.5f, 100.0f, 3.0f}) Enemy_buff_stun::Put_on(*enemy, seconds, "ice");
     Build(wallId, {-45, -45}).Remove();
     Director().Resume_agents();
     enemy->ApplyForce(meadow.x - 5, meadow.y + 5);
