@@ -86,6 +86,11 @@ TEST_F(EnemyTest, AnEggThatBreaksAtOnceLeavesOnlyItsChick) {
     EXPECT_EQ(std::ranges::count_if(Enemies::Get_enemiesAll(), isChick), broken);
     EXPECT_EQ(Enemies::count(), 20);
     EXPECT_EQ(Director().active_enemies.size(), 20u);
+
+    const auto all = Enemies::Get_enemiesAll();
+    const auto chick = std::ranges::find_if(all, isChick);
+    const float share = json_enemy::Get_spawn_enemy(json_enemy::Get_id("chickenegg")).hp_rate;
+    EXPECT_FLOAT_EQ((*chick)->stats->hp, share * Put("chicken")->stats->hp);
 }
 
 TEST_F(EnemyTest, TheEndlessStageWorksThroughItsListTwoKindsAtATime) {

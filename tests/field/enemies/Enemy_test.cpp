@@ -1,9 +1,12 @@
+#include "battle/Battle_towerPoint.h"
 #include "battle/fx/SpriteRed.h"
 #include "data/battle/json_unit.h"
 #include "data/battle/json_wave.h"
+#include "data/progress/json_quest.h"
 #include "enemies/EnemyTest.h"
 #include "enemies/effects/Enemy_buff_slow.h"
 #include "enemies/effects/Enemy_buff_stun.h"
+#include "enemies/waves/Enemy_generator_fixed.h"
 #include "platform/navigation/Agent.h"
 #include "platform/time/Clock.h"
 
@@ -84,6 +87,24 @@ TEST_F(EnemyTest, OnlyAPhantomFloatsOnWhenStunnedAndShowsNothingOfIt) {
     }
 }
 
+TEST_F(EnemyTest, BarsAndNumbersAreSwitchedOffOneWithoutTheOther) {
+    BeginWithoutWaves();
+    const auto isShown = [](std::string_view name) { return v::trHudDynamic().Find(name) != nullptr; };
+    for (const bool hasBars : {true, false}) {
+        for (const bool hasNumbers : {true, false}) {
+            userData::Set_is_progressBar(hasBars);
+            userData::Set_is_damageNum(hasNumbers);
+            GameRun::Pass(1);  // until the last number is gone
+            const auto enemy = Put("dinosaur");
+            enemy->TakeDamage(1, "skill", false);
+            GameRun::Pass(0.1f);
+            EXPECT_EQ(isShown("progress_hp"), hasBars);
+            EXPECT_EQ(isShown("tDamage_general"), hasNumbers);
+            enemy->Die();
+        }
+    }
+}
+
 TEST_F(EnemyTest, AHitIsWhatTheKindMakesOfIt) {
     struct Case {
         const char* enemy;
@@ -105,6 +126,72 @@ TEST_F(EnemyTest, AHitIsWhatTheKindMakesOfIt) {
         for (const float hit : each.hits) enemy->TakeDamage(hit * enemy->stats->hp_max, each.from, false);
         EXPECT_NEAR(enemy->stats->hp / enemy->stats->hp_max, each.left, 1e-4)
             << each.enemy << ' ' << each.from;
+    }
+}
+
+TEST_F(EnemyTest, AGhostHidesForTwoSecondsAfterEachHitUnlessAnEyeSeesIt) {
+    constexpr int seekersEye = 5;
+    BeginWithoutWaves();
+    LendEveryTower();
+    const auto ghost = Put("ghost");
+    ghost->SetEnabled(false);  // it stays where it is
+    const auto woundsOfSixHits = [&] {
+        int wounds = 0;
+        for (int hit = 0; hit < 6; ++hit) {
+            const float before = ghost->stats->hp;
+            ghost->TakeDamage(0.1f, "skill", false);
+            if (ghost->stats->hp < before) ++wounds;
+            GameRun::Pass(1.1f);
+        }
+        return wounds;
+    };
+    EXPECT_EQ(woundsOfSixHits(), 3);
+    Build(seekersEye, meadow + engine::Vec2{20, 0});
+    EXPECT_EQ(woundsOfSixHits(), 6);
+}
+
+TEST_F(EnemyTest, JackFlashJumpsAtEveryFifteenthHit) {
+    BeginWithoutWaves();
+    const auto jack = Put("jackflash");
+    std::vector<int> jumps;
+    for (int hit = 1; hit <= 50; ++hit) {
+        const engine::Vec2 before = jack->Position();
+        jack->TakeDamage(0, "skill", false);
+        if (jack->Position() != before) jumps.push_back(hit);
+    }
+    EXPECT_EQ(jumps, (std::vector{15, 30, 45}));
+}
+
+TEST_F(EnemyTest, TheirShotsHurtMoreFromWaveToWave) {
+    BeginWithoutWaves();
+    const auto walls = SealTheNeck();
+    const auto enemy = Put("shambler", {30, 19});
+    enemy->stats->atk = 1;
+    const auto lost = [&] {
+        float sum = 0;
+        for (const auto& wall : walls) sum += wall->stats->hp_max() - wall->stats->hp;
+        return sum;
+    };
+    const int last = Enemies::wave_id_max();
+    for (const int wave : {0, last / 2, last}) {
+        Director().wave_id = wave;
+        const float before = lost();
+        ASSERT_TRUE(Within(5, [&] { return lost() > before; }));
+        EXPECT_NEAR(lost() - before, 1 + 3 * static_cast<float>(wave) / static_cast<float>(last), 0.01f);
+    }
+}
+
+TEST_F(EnemyTest, AFallPaysWhatTheKindIsWorthAndCountsForQuests) {
+    BeginWithoutWaves();
+    int fallen = 0;
+    for (const char* key : {"mouse", "shambler", "kinglump"}) {
+        Battle::tower_point = Battle::tower_point_max - 1;  // the next one takes more than they pay
+        Battle::tower_point_exp = 0;
+        Kill(*Put(key));
+        const float worth = json_enemy::data.At(json_enemy::Get_id(key)).tp_weight;
+        EXPECT_FLOAT_EQ(Battle::tower_point_exp, Battle_towerPoint::exp_reward * worth) << key;
+        ++fallen;
+        for (const int quest : json_quest::ids_kill) EXPECT_EQ(userData::GetQuest_state(quest), fallen);
     }
 }
 
@@ -160,21 +247,30 @@ TEST_F(EnemyTest, EachLeavesWhatItsRowSays) {
     EXPECT_TRUE(Map::tomb_instance.empty());
 }
 
-TEST_F(EnemyTest, SomeBringTheirFamilyAlong) {
+TEST_F(EnemyTest, SomeComeInPacksOrBringTheirFamilyAlong) {
     BeginWithoutWaves();
     const auto mother = Put("mamawriggler");
     const auto all = Enemies::Get_enemiesAll();
     EXPECT_EQ(all.size(), 9u);
     for (const auto& enemy : all) EXPECT_TRUE(enemy == mother || enemy->enemy_key == "worm");
+
+    for (const char* key : {"mouse", "firefly", "worm", "shambler"}) {
+        const int id = json_enemy::Get_id(key);
+        const int before = Enemies::count();
+        v::trSystemBattle().Add<Enemy_generator_fixed>().Init(id, 1, Director());
+        EXPECT_EQ(Enemies::count() - before, std::max(json_enemy::Get_groupCount(id), 1)) << key;
+    }
 }
 
-TEST_F(EnemyTest, EveryKindWalksAndDies) {
+TEST_F(EnemyTest, EveryKindWalksIsHurtAndDies) {
     BeginWithoutWaves();
     Build(wallId, {55, 55});
     for (const auto& [id, row] : json_enemy::data) {
-        const auto enemy = Put(row.enemy_key);
-        GameRun::Pass(0.3f);
+        const auto enemy = Director().Spawn(id, meadow);
+        GameRun::Pass(Enemy::newbornSeconds + 0.1f);
         EXPECT_LT(enemy->Position().y, meadow.y) << row.enemy_key;
+        enemy->TakeDamage(0.1f, "skill", false);
+        EXPECT_LT(enemy->stats->hp, enemy->stats->hp_max) << row.enemy_key;
         for (int hit = 0; hit < 40; ++hit) enemy->TakeDamage(0, "skill", false);
         while (!Director().active_enemies.empty()) Director().active_enemies.begin()->second->Die();
     }
