@@ -1,3 +1,6 @@
+#include <cmath>
+#include <set>
+
 #include "towers/ShootingRange.h"
 
 namespace orvanthal {
@@ -41,10 +44,10 @@ constexpr TowerCase towerCases[] = {
     {"volley",     17,  30,  1,    16},
     {"artisan",    18,  25,  0,     0},
     {"hammerquake",19,  25,  1,     1},
-    {"groundmine", 20,   0,  0.3f,  1,  Fading},
+    {"groundmine", 20,  15,  0.3f,  1,  Fading},
     {"swamp",      23,   0,  0,     0},
     {"puddle",     24,   0,  0,     0},
-    {"airmine",    25,   0,  0.3f,  1,  Fading},
+    {"airmine",    25,  15,  0.3f,  1,  Fading},
     {"boomerang",  26,  25,  1,     1},
     {"punch",      28,  18,  1,     1},
     {"crossbow",   29,  25,  1,     1},
@@ -143,6 +146,67 @@ TEST_P(EveryTower, LeavesNothingBehindWhenItOrTheBattleEndsInMidShot) {
     GameRun::Pass(1.5f);
     EXPECT_EQ(Shots(), 0);
     EXPECT_EQ(v::trFxs().ChildCount(), 0);
+}
+
+// Towers of one kind amid enemies, each better than the first in one way.
+class BetterTowers : public ShootingRange {
+protected:
+    struct Ring {
+        std::string advantage;
+        engine::Vec2 center;
+        std::vector<engine::Ref<Enemy>> enemies;
+        float harm = 0;
+    };
+
+    Unit& Surround(int towerId, const std::string& advantage) {
+        const engine::Vec2 center = yard * static_cast<float>(rings.size() + 1);
+        Ring& ring = rings.emplace_back(advantage, center);
+        const int enemyId = json_unit::IsTarget_ground(towerId) ? walker : flier;
+        for (int i = 0; i < 16; ++i) ring.enemies.push_back(Dummy(enemyId, center));
+        return Build(towerId, center);
+    }
+    void SurroundAll(int towerId) {
+        const std::set<std::string> harmless{"range_up", "ice_up", "stun_up", "move_up"};
+        Record& stats = ItemManager::get_base_stats(Owned(towerId));
+        stats.Set("cool_atk", 0.3f);  // so many shots that chance evens out
+        rings.clear();
+        Surround(towerId, "nothing");
+        for (const UpgradeCard& card : json_unit::getIngame_upgradeCards(towerId)) {
+            if (!card.IsEmpty() && !harmless.contains(card.key))
+                Buy(Surround(towerId, card.key), card.key, 10);
+        }
+        stats.Set("critical_rate", 1.f);
+        Surround(towerId, "critical hits");
+    }
+    void Fight(float radius) {
+        for (float left = 20; left > 0; left -= GameRun::frame) {
+            for (Ring& ring : rings) {
+                float angle = 0;
+                for (const auto& enemy : ring.enemies) {
+                    ring.harm += Lost(enemy);
+                    enemy->stats->hp = plenty;
+                    const engine::Vec2 way{std::sin(angle), std::cos(angle)};
+                    enemy->GetNode().SetWorldPosition(ring.center + way * radius);
+                    angle += 6.2832f / static_cast<float>(ring.enemies.size());
+                }
+            }
+            GameRun::Pass(GameRun::frame);
+        }
+    }
+
+    std::vector<Ring> rings;
+};
+
+TEST_F(BetterTowers, HurtMoreWithEachUpgradeAndWithCriticalHits) {
+    for (const TowerCase& tower : towerCases) {
+        if (tower.strongest == 0) continue;
+        OpenFor(tower.towerId);
+        SurroundAll(tower.towerId);
+        Fight(tower.lane);
+        for (size_t i = 1; i < rings.size(); ++i)
+            EXPECT_GT(rings[i].harm, 1.1f * rings[0].harm) << tower.name << " with " << rings[i].advantage;
+        Battle::End("giveup");
+    }
 }
 
 TEST_F(ShootingRange, KnowsEveryTowerOfTheTable) {
