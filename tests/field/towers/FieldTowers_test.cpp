@@ -1,4 +1,5 @@
 #include "battle/map/Map.h"
+#include "data/battle/json_skill.h"
 #include "enemies/effects/Enemy_buff_slow.h"
 #include "platform/animation/Animator.h"
 #include "platform/time/Clock.h"
@@ -10,10 +11,11 @@ namespace {
 // The towers that act on an area or help in other ways, the lightwatch and the scout.
 class FieldTowers : public ShootingRange {
 protected:
-    static constexpr int lightwatch = 1, crystal = 2, icicle = 3, seeker = 5, thorns = 12, keg = 13,
-                         temple = 14, portal = 16, artisan = 18, hammer = 19, mine = 20, swamp = 23,
+    static constexpr int lightwatch = 1, crystal = 2, icicle = 3, seeker = 5, cannon = 7, thorns = 12,
+                         keg = 13, temple = 14, portal = 16, artisan = 18, hammer = 19, mine = 20, swamp = 23,
                          puddle = 24, skyMine = 25, scout = 26, punch = 28, bugHouse = 33;
     static constexpr int wisp = 29, prismGolem = 129;
+    static constexpr int supreme = 6;  // the highest grade
 
     static void OpenWith(const std::vector<int>& towerIds) {
         int slot = 0;
@@ -71,7 +73,6 @@ TEST_F(FieldTowers, EveryUpgradeOnOfferChangesItsStat) {
 // A hit on one that is still held counts for nothing.
 TEST_F(FieldTowers, EachFreezeAndStunUpgradeHoldsAnEnemyForLonger) {
     for (const int towerId : {icicle, thorns, hammer}) {
-        constexpr int supreme = 6;
         userData::Set_towerUniqueId_toCurrentDeck(
             0, Give("unit", ItemManager_generator::get_unit_stats(towerId, supreme)));
         Open();
@@ -280,6 +281,23 @@ TEST_F(FieldTowers, APortalLetsAnEnemyPassAfterFiveTripsAlsoOneThatHasChanged) {
     EXPECT_EQ(tripsOf(Dummy(walker, yard), 1), 1);
 }
 
+TEST_F(FieldTowers, HurtTheImmuneButNeitherFreezeNorStunNorPushThem) {
+    OpenWith({icicle, thorns, punch});
+    float y = 0;
+    for (const auto& [towerId, immune] : {std::pair{icicle, "snowimp"},
+                                          {icicle, "frostbat"},
+                                          {icicle, "snowduchess"},
+                                          {thorns, "stormmarshal"},
+                                          {punch, "kinglump"}}) {
+        SCOPED_TRACE(immune);
+        y += 200;
+        Build(towerId, At(0, y));
+        const auto enemy = Dummy(json_enemy::Get_id(immune), At(0, towerId == thorns ? y : y + 18));
+        ASSERT_TRUE(GameRun::Until([&] { return Lost(enemy) > 0; }));
+        EXPECT_FALSE(enemy->isStunned || enemy->isSettling);
+    }
+}
+
 TEST_F(FieldTowers, APunchKnocksAwayAndTheEnemyWalksOn) {
     OpenWith({punch});
     GameRun::Pass(Build(punch, OnTheWay()).stats->cool_atk() + 0.1f);
@@ -323,6 +341,36 @@ TEST_F(FieldTowers, TheCrystalPaysWhenItsOrbArrivesAndTheArtisanWhenHeLeaves) {
     engine::Clock::SetScale(3);
     ASSERT_TRUE(GameRun::Until([&] { return !hut; }));
     EXPECT_EQ(Battle::count_remove_card, removals + 1);
+}
+
+TEST_F(FieldTowers, FurtherCannonsAndCrystalsHelpTheFirstWhenTheDeckHasTheArtifactForIt) {
+    constexpr int cannoneersMedal = 7, singingGeode = 9;
+    for (int slot = 0; const int artifact : {cannoneersMedal, singingGeode}) {
+        userData::Set_artifactUniqueId_toCurrentDeck(
+            slot++, Give("artifact", ItemManager_generator::get_artifact_stats(artifact, supreme)));
+    }
+    OpenWith({cannon, crystal});
+    const auto buildTwoMore = [](int towerId) {
+        for (const float y : {300.f, 600.f}) Build(towerId, At(0, y));
+    };
+
+    Build(cannon, yard);
+    const auto enemy = Dummy(walker, At(40));
+    ASSERT_TRUE(GameRun::Until([&] { return Lost(enemy) > 0; }));
+    const float alone = Lost(enemy);
+    enemy->stats->hp = plenty;
+    buildTwoMore(cannon);
+    ASSERT_TRUE(GameRun::Until([&] { return Lost(enemy) > 0; }));
+    EXPECT_NEAR(Lost(enemy), alone * (1 + 2 * json_skill::Get_amount("dmg_cannon_count_5")), 0.01f);
+    enemy->Die();
+
+    const float alonePaid = Build(crystal, OnTheWay()).stats->produce_life();
+    ASSERT_TRUE(GameRun::Until([] { return Shots() > 0; }));
+    const float exp = Battle::tower_point_exp;
+    buildTwoMore(crystal);
+    ASSERT_TRUE(GameRun::Until([] { return Shots() == 0; }));
+    EXPECT_NEAR(Battle::tower_point_exp - exp,
+                alonePaid * (1 + 2 * json_skill::Get_amount("towerpoint_lifecrystal_count_5")), 0.01f);
 }
 
 TEST_F(FieldTowers, AnOrbTakesTheSameTimeHoweverFarTheBarIs) {
