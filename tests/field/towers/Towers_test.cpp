@@ -70,14 +70,24 @@ TEST_F(Towers, ACannonsBlastWeakensTowardsItsRim) {
     EXPECT_EQ(Lost(outside), 0);
 }
 
-TEST_F(Towers, AVolleyOfFireBurnsAnEnemyManyTimes) {
+TEST_F(Towers, AVolleyOfFireFansOutAndBurnsAnEnemyManyTimesButNotAllTheTime) {
     Open();
     Unit& tower = Build(fireball, yard);
-    const auto enemy = Dummy(walker, yard + engine::Vec2{30, 0});
+    const auto ahead = Dummy(walker, yard + engine::Vec2{28, 0});
+    const std::array beside{Dummy(walker, yard + engine::Vec2{30, 20}),
+                            Dummy(walker, yard + engine::Vec2{30, -20})};
     ASSERT_TRUE(GameRun::Until([] { return Shots() > 0; }));
     EXPECT_EQ(Shots(), tower.stats->bullet_count());
-    ASSERT_TRUE(GameRun::Until([] { return Shots() == 0; }));
-    EXPECT_GE(Lost(enemy), 5 * tower.stats->atk());
+    int burns = 0;
+    for (float lost = 0; Shots() > 0; lost = Lost(ahead)) {
+        GameRun::Pass(GameRun::frame);
+        burns += Lost(ahead) > lost;
+    }
+    EXPECT_GE(Lost(ahead), 5 * tower.stats->atk());
+    constexpr float secondsBetween = 0.15f;
+    const float flight = tower.stats->range() / tower.stats->bullet_speed();
+    EXPECT_LE(static_cast<float>(burns), flight / secondsBetween);
+    for (const auto& enemy : beside) EXPECT_GT(Lost(enemy), 0);
 }
 
 TEST_F(Towers, AStunHoldsACoolDownButNotABowOrALoadedCannon) {
@@ -143,6 +153,23 @@ TEST_F(LifeTowers, TheHotHeartBurnsAllAroundItsTarget) {
     EXPECT_NEAR(Lost(target), stats.atk(), 0.01f);
     EXPECT_NEAR(Lost(halfway), 0.55f * stats.atk(), 0.01f);
     EXPECT_EQ(Lost(outside), 0);
+}
+
+TEST_F(LifeTowers, AreLoadedWhenSomebodyComesAndShootWithAllThatTheirOwnerHasEarned) {
+    userData::SetLevelId_lifetowerSlot(0, 50);  // 1 % a level
+    for (const int towerId : {100, 101, 102}) {
+        SCOPED_TRACE(towerId);
+        Lifetower_stat& stats = *OpenWith(towerId).stats;
+        stats.stats_base->Set("critical_rate", 2.f);  // always
+        stats.Make_stats_final();
+        GameRun::Pass(1.5f * stats.cool_atk());
+        const auto enemy = Dummy(walker, Aside(35));
+        GameRun::Pass(0.05f);
+        EXPECT_EQ(Shots(), 1);
+        ASSERT_TRUE(GameRun::Until([&] { return Lost(enemy) > 0; }));
+        EXPECT_NEAR(Lost(enemy), 1.5f * 2 * json_unit::data.At(towerId).atk, 0.01f);
+        Battle::End("giveup");
+    }
 }
 
 TEST_F(LifeTowers, TheFrostStoneFreezesForASecond) {
