@@ -233,17 +233,22 @@ TEST_F(StageMap, SetsTheNextFiveMinutesAsTheEndlessGoal) {
     }
 }
 
-TEST_F(StageMap, TellsOfEveryBoxThatAVictoryBrings) {
+TEST_F(StageMap, TellsOfTheBoxesThatVictoriesBring) {
     for (const char* map_type : {"tiny", "boss", "infinite", "challenge_tower", "challenge_part",
                                  "challenge_artifact", "challenge_magicstone"}) {
         Dialog_infoMap::Show({map_type});
-        const std::string told = Words("dialog_infoMap/layout/desc_rewards/t");
-        for (const Reward_record& reward : Rewards_battle::Get_stageClear(map_type)) {
-            if (!IsResourceReward(reward)) continue;
-            const std::string& box = json_resource::name(reward.Int("item_id"));
-            EXPECT_NE(told.find(box), std::string::npos) << map_type << ": " << box;
-        }
+        const std::string words = Words("dialog_infoMap/layout/desc_rewards/t");
         Dialog_infoMap::Hide();
+        std::set<std::string> told, brought;
+        for (const std::string& box : json_resource::box_keys()) {
+            if (words.find(json_resource::name(box)) != std::string::npos) told.insert(box);
+        }
+        for (int victory = 0; victory < 100; ++victory) {
+            for (const Reward_record& reward : Rewards_battle::Get_stageClear(map_type)) {
+                if (IsResourceReward(reward)) brought.insert(json_resource::key(reward.Int("item_id")));
+            }
+        }
+        EXPECT_EQ(brought, told) << map_type;
     }
 }
 

@@ -5,6 +5,9 @@
 
 #include "account/GuestSession.h"
 #include "data/battle/json_unit.h"
+#include "data/items/json_artifact.h"
+#include "data/items/json_magicstone.h"
+#include "data/items/json_part.h"
 #include "data/items/json_resource.h"
 #include "items/generators/RandomSystem.h"
 #include "platform/random/Random.h"
@@ -49,6 +52,25 @@ TEST_F(NewReward, HasItsGradeByTheChancesOfItsBox) {
     EXPECT_NEAR(general[1], 163, 40);
     EXPECT_EQ(special[0], 0);
     EXPECT_NEAR(special[1], 305, 40);
+}
+
+// A rate is kept as it is, however small: 4 % more range stay 4 %.
+TEST_F(NewReward, RaisesAStatByAsMuchAsItsRowSays) {
+    using Make = Rewards_generator;
+    const auto expectRates = [](auto rows, Record (*make)(int id)) {
+        using Rows = decltype(rows);
+        for (const int id : Rows::data.Ids()) {
+            if (Rows::increase_type(id) != "rate") continue;
+            const Record reward = make(id);
+            const Record& item = reward.Nested("stats");
+            EXPECT_EQ(item.Text("stat_type"), Rows::stat_key(id)) << reward.Text("item_type") << id;
+            EXPECT_FLOAT_EQ(item.Float("stat_amount"), Rows::stat_amount(id))
+                << reward.Text("item_type") << id;
+        }
+    };
+    expectRates(json_part{}, [](int id) { return Make::GetReward_part(id, 0, ""); });
+    expectRates(json_magicstone{}, [](int id) { return Make::GetReward_magicstone(id, 0, ""); });
+    expectRates(json_artifact{}, [](int id) { return Make::GetReward_artifact(id, 0); });
 }
 
 TEST_F(NewReward, IsWhatItsCodeSays) {
