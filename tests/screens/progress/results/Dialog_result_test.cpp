@@ -1,6 +1,7 @@
 #include "progress/results/Dialog_result.h"
 
 #include <algorithm>
+#include <set>
 
 #include "app/config/config_cooltime.h"
 #include "data/battle/json_enemy.h"
@@ -80,6 +81,7 @@ TEST_F(BattleResult, RewardsAnEndlessRunByTheRecordBeforeIt) {
     } runs[]{{0, 300, 0, Nothing},   {250, 301, 1, Boxes}, {250, 300, 2, Consolation},
              {600, 900, 0, Nothing}, {600, 901, 0, Boxes}, {0, 1801, 0, Boxes}};
     userData::Set_cleared_stage_id("tiny", 20);
+    userData::Set_player_levelId(30);  // no run is long enough for the next one
     Lobby_map::Show();
     Lobby_map::Press_tap("special");
     ASSERT_EQ(Lobby_map::selected_map_type, "infinite");
@@ -89,6 +91,7 @@ TEST_F(BattleResult, RewardsAnEndlessRunByTheRecordBeforeIt) {
         userData::Set_countInfiniteFailRewardDaily(battle.consolationsLeft);
         const int boxes = ClearBoxes();
         const int powder = Powder();
+        const int experience = userData::Get_player_exp();
         engine::Task<> showing = Dialog_result::Show({"infinite"}, "defeat", battle.seconds);
         userData::Set_record("infinite", battle.seconds);  // as the battle does, without waiting
         Finish(std::move(showing));
@@ -96,6 +99,8 @@ TEST_F(BattleResult, RewardsAnEndlessRunByTheRecordBeforeIt) {
         EXPECT_EQ(Powder() > powder, battle.earned == Consolation);
         EXPECT_EQ(Dialog_result::isShow(), battle.earned == Nothing);
         EXPECT_FALSE(GameRun::Shows("dialog_reward/layout/t_title"));  // "Stage clear"
+        EXPECT_EQ(GameRun::Shows("dialog_reward/layout/btns/btn_boxAd"), battle.earned != Nothing);
+        EXPECT_EQ(userData::Get_player_exp() - experience, battle.seconds / 60);
         EXPECT_EQ(userData::countInfiniteFailRewardDaily(),
                   battle.consolationsLeft - (battle.earned == Consolation));
         Dialog_result::Press_close();
@@ -137,4 +142,16 @@ TEST_F(BattleResult, LetsAChallengeRestOnlyOnceItHasPaid) {
     End("clear", 200);
     EXPECT_FALSE(isResting("challenge_part"));
     EXPECT_EQ(Wallet("box_magicscroll"), 0);
+}
+
+TEST_F(BattleResult, LeadsOnToAnotherStageOfTheChallenge) {
+    userData::Set_cleared_stage_id("tiny", 80);
+    std::set<int> stages;
+    for (int victory = 0; victory < 5; ++victory) {
+        Lobby_map::selected_map_type = "challenge_tower";
+        stages.insert(Lobby_map::selected_stageId());
+        End("clear", 200);
+        Rewards::Press_close();
+    }
+    EXPECT_GT(stages.size(), 1u);
 }
