@@ -73,6 +73,37 @@ TEST_F(Resets, OfTheDayComeAgainWhenTheClockIsSetBackByMoreThanADay) {
     }
 }
 
+TEST_F(Resets, OpenAllMilestonesAgainWhichPayWhatTheyShow) {
+    Finish(Rewards::Get(Rewards::Make_rewards({"removead"}), "shop"));
+    Rewards::Press_close();
+    for (const char* time : {"the first time", "and again"}) {
+        for (int quest = 0; quest < 8; ++quest) {
+            userData::IncreaseQuest_state_dailyMission();
+            userData::IncreaseQuest_state_weeklyMission();
+        }
+        Quest::Show();
+        for (const std::string tab : {"daily", "weekly"}) {
+            Quest::tr->Get<engine::Button>("layout/tap/btn_" + tab).Press();
+            for (const std::string milestone : {"btn_ad_0", "btn_ad_1", "btn_ad_2"}) {
+                SCOPED_TRACE(tab + " " + milestone + " " + time);
+                engine::Node& node = Quest::tr->Get("layout/scrollview/mission/progress/" + milestone);
+                const std::string icon = node.Get<engine::Image>("reward/icon").GetPicture()->Name();
+                const std::string resource = icon.substr(icon.rfind('/') + 1);
+                const int before = Wallet(resource.c_str());
+                ASSERT_TRUE(node.Get("ad").IsActiveInScene());
+                node.Get<engine::Button>("ad").Press();
+                ASSERT_TRUE(GameRun::Until([] { return Rewards::isShow(); }));
+                EXPECT_EQ(node.Get<engine::Text>("reward/t").GetText(),
+                          std::to_string(Wallet(resource.c_str()) - before));
+                Rewards::Press_close();
+            }
+        }
+        Quest::Hide();
+        MoveStamps(-40);
+        Finish(CycleManager::CheckAll());
+    }
+}
+
 // What the last run owed was earned before the new week: its marks would bring back what the resets have
 // cleared.
 TEST_F(Resets, WaitForAnOrderThatIsUnderWay) {
