@@ -47,8 +47,18 @@ TEST_F(Boxes, AllOfTheTableHoldSomethingAndSayWhat) {
         const std::string desc = Shown(box, "detail/t");
         EXPECT_TRUE(!desc.empty() && desc.find('{') == std::string::npos) << box << ": " << desc;
     }
-    EXPECT_EQ(Lobby_inventory_boxes::Get_rewardsInBox("box_supply_large").size(), 30u);
     EXPECT_TRUE(Lobby_inventory_boxes::Get_rewardsInBox("box_totem").empty());
+}
+
+TEST_F(Boxes, WithSuppliesHoldAsManyOfEachKindAsTheyList) {
+    std::map<std::string, int> held;
+    for (const Reward_record& reward : Lobby_inventory_boxes::Get_rewardsInBox("box_supply_large"))
+        ++held[reward.Text("item_type")];
+    int line = 0;
+    for (const char* kind : {"part", "magicstone", "unit", "resource"}) {
+        const std::string listed = Shown("box_supply_large", "info/item/" + tool::StrN(line++) + "/t_name");
+        EXPECT_TRUE(listed.ends_with(" " + tool::StrN(held[kind]))) << listed << ", not " << held[kind];
+    }
 }
 
 TEST_F(Boxes, HoldTheKindsAndAmountsThatTheyShow) {
