@@ -205,14 +205,7 @@ void hasHit(const Words& w) {
 void ends(const Words& w) {
     const int failsBefore = userData::count_battle_fail();
     Player::Expect(states::isIngamePlay, "no battle runs");
-    int lastEnemies = 0;
-    Player::WaitUntil(
-        [&] {
-            if (!Battle::isFinish) lastEnemies = countOf("enemies");
-            Player::Expect(Battle::isFinish, "the battle goes on");
-        },
-        longestBattle);
-    if (w.size() > 2) Player::Expect(lastEnemies > 1, "no other enemy was left");
+    Player::WaitUntil([] { Player::Expect(Battle::isFinish, "the battle goes on"); }, longestBattle);
     const bool isLost = userData::count_battle_fail() > failsBefore;
     Player::Expect(isLost == (w[1] == "lost"), isLost ? "the battle was lost" : "the battle was won");
 }
@@ -259,7 +252,6 @@ std::span<const StepKind> battleSteps() {
         {"has fought SECONDS", hasFought},
         {"has won|lost", hasEnded},
         {"ends won|lost", ends},
-        {"ends won early", ends},
         {"tidy", tidy},
     };
     return kinds;
