@@ -223,7 +223,9 @@ TEST_F(JsonTest, TowersKnowTheirStatsTargetsAndUpgrades) {
         "unit": [{"id": "3", "use": "1", "tower_key": "bow", "hp": "10", "range": "0", "enemy_count": "2",
                   "crit_chance": "25%", "target_air": "1", "target_underground": "1", "buff": "1",
                   "upgrade_0": "more", "upgrade_0_target": "bow,all", "upgrade_2": "more",
-                  "upgrade_2_target": "all,ice", "price_upgrade_0": "4", "upgrade_level": "more"},
+                  "upgrade_2_target": "all,ice", "price_upgrade_0": "4", "upgrade_max_0": "5",
+                  "upgrade_max_2": "3", "price_install": "2", "limit_install": "12", "part_slot": "6",
+                  "place_width": "8", "upgrade_level": "more"},
                  {"id": "3", "use": "1", "tower_key": "sword"},
                  {"id": "4", "use": "", "tower_key": "unused"},
                  {"id": "100", "use": "1", "tower_key": "life", "type": "lifetower"}],
@@ -236,6 +238,9 @@ TEST_F(JsonTest, TowersKnowTheirStatsTargetsAndUpgrades) {
     EXPECT_EQ(json_unit::target_type(3), (Texts{"air", "underground"}));
     EXPECT_EQ(*json_unit::Get_buffTargetTowers(3), (Texts{"bow", "all", "ice"}));
     EXPECT_EQ(json_unit::Get_buffTargetTowers(100), nullptr);
+    EXPECT_EQ((Ids{json_unit::price_spawn(3), json_unit::limit_install_count(3),
+                   json_unit::part_slot_count(3), json_unit::place_width(3)}),
+              (Ids{2, 12, 6, 8}));
 
     // A row that was left out still lends its key to the first one, but the key is no valid tower.
     EXPECT_EQ(json_unit::Get_id("sword"), 3);
@@ -250,6 +255,7 @@ TEST_F(JsonTest, TowersKnowTheirStatsTargetsAndUpgrades) {
     EXPECT_TRUE(cards[1].IsEmpty());
     EXPECT_EQ(json_unit::getUpgradePriceIngame(3, 1), -1);
     EXPECT_EQ(json_unit::getUpgradePriceIngame(3, 3), 10);
+    EXPECT_EQ((Ids{json_unit::Get_upgradeMax(3, 0), json_unit::Get_upgradeMax(3, 2)}), (Ids{5, 3}));
     EXPECT_EQ(json_unit::level_reward_amount(3), 0.125f);
     EXPECT_EQ(json_unit_upgrade::Get_strAmount(9), "12.5");
     EXPECT_EQ(json_artifact::target_tower_ids(1), (Ids{3, configs::ID_ALL}));

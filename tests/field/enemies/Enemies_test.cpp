@@ -12,25 +12,33 @@ TEST_F(EnemyTest, StrengthGrowsWithStageAndWave) {
     // Values that differ from each other, so that none can stand in for another.
     json_config::data = Table<std::string, std::string>("config");
     json_config::data.Add("boss_move_speed_weight_boss_stage", "0.5");
-    for (const std::string kind : {"mini", "boss", "infinite"}) {
-        json_config::data.Add("start_hp_weight_" + kind, "3");
-        json_config::data.Add("stage_hp_weight_" + kind, "7");
-        json_config::data.Add("wave_hp_weight_" + kind, kind == "infinite" ? "1.5" : "2");
-        json_config::data.Add("wave_atk_weight_" + kind, "5");
-        json_config::data.Add("boss_hp_weight_" + kind, kind == "boss" ? "40" : "11");
+    const struct {
+        std::string kind;
+        const char *start_hp, *stage_hp, *wave_hp, *wave_atk, *boss_hp;
+    } weights[] = {
+        {"mini", "3", "7", "2", "5", "11"},
+        {"boss", "4", "9", "1.25", "6", "40"},
+        {"infinite", "13", "17", "1.5", "8", "19"},
+    };
+    for (const auto& each : weights) {
+        json_config::data.Add("start_hp_weight_" + each.kind, each.start_hp);
+        json_config::data.Add("stage_hp_weight_" + each.kind, each.stage_hp);
+        json_config::data.Add("wave_hp_weight_" + each.kind, each.wave_hp);
+        json_config::data.Add("wave_atk_weight_" + each.kind, each.wave_atk);
+        json_config::data.Add("boss_hp_weight_" + each.kind, each.boss_hp);
     }
     struct Case {
         const char* type;
         int stage;
         const char* enemy;
-        float hpTimes, hpPlus, speed;  // in the third wave
+        float hpTimes, hpPlus, atkTimes, speed;  // in the third wave
     };
     const Case cases[] = {
-        {"tiny", 10, "brute", 12, 70, 1},
-        {"challenge_part", 20, "pharaoh", 12 * 11, 140 * 11, 1},
-        {"boss", 2, "brute", 12, 14, 1},
-        {"boss", 2, "pharaoh", 12 * 40, 14 * 40, 0.5f},
-        {"infinite", 0, "pharaoh", 2.25f * 11, 0, 1},
+        {"tiny", 10, "brute", 12, 70, 5, 1},
+        {"challenge_part", 20, "pharaoh", 12 * 11, 140 * 11, 5, 1},
+        {"boss", 2, "brute", 6.25f, 18, 6, 1},
+        {"boss", 2, "pharaoh", 6.25f * 40, 18 * 40, 6, 0.5f},
+        {"infinite", 0, "pharaoh", 2.25f * 19, 0, 8, 1},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(std::string(each.type) + ' ' + each.enemy);
@@ -40,7 +48,7 @@ TEST_F(EnemyTest, StrengthGrowsWithStageAndWave) {
         const auto enemy = Put(each.enemy);
         const Enemy_stats& stats = *enemy->stats;
         EXPECT_FLOAT_EQ(stats.hp_max, stage.start_hp * stats.row->hp_weight * each.hpTimes + each.hpPlus);
-        EXPECT_FLOAT_EQ(stats.atk, stage.start_atk * stats.row->atk_weight * 5);
+        EXPECT_FLOAT_EQ(stats.atk, stage.start_atk * stats.row->atk_weight * each.atkTimes);
         EXPECT_FLOAT_EQ(stats.move_speed_default, json_enemy::move_speed(enemy->enemy_id) * each.speed);
         Battle::End("giveup");
     }
