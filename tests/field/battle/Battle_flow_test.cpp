@@ -11,6 +11,7 @@
 #include "platform/analytics/AnalyticsServer.h"
 #include "platform/animation/Animator.h"
 #include "platform/time/Clock.h"
+#include "platform/ui/Button.h"
 #include "player/persistence/UniqueIds.h"
 #include "shop/store/iap.h"
 
@@ -130,17 +131,26 @@ TEST_F(BattleFlow, IsReportedUnderTheStageThatWasFought) {
 }
 
 TEST_F(BattleFlow, TheClockFollowsTheSpeedAndStandsBehindTheSettings) {
-    iap::isPurchased_speed3x = true;
-    BeginLasting("tiny", 0);
     const auto gameSecondsInOne = [] {
         GameRun::Pass(0.4f);
         const float before = Battle::timer_battle->timer;
         GameRun::Pass(1);
         return Battle::timer_battle->timer - before;
     };
-    for (const float speed : {2.0f, 3.0f, 1.0f, 2.0f}) {
-        Battle::Press_speed();
-        EXPECT_NEAR(gameSecondsInOne(), speed, 0.1f);
+    const auto pressSpeed = [] {
+        engine::Node& button = v::trHud_ingame().Get("top/btns_timespeed/btn_speed");
+        EXPECT_TRUE(button.IsActiveInScene());
+        button.Get<engine::Button>().Press();
+    };
+    iap::isPurchased_speed3x = true;
+    for (const char* battle : {"first", "next"}) {
+        SCOPED_TRACE(battle);
+        BeginLasting("tiny", 0);
+        EXPECT_NEAR(gameSecondsInOne(), 1, 0.1f);
+        for (const float speed : {2.0f, 3.0f, 1.0f, 2.0f}) {
+            pressSpeed();
+            EXPECT_NEAR(gameSecondsInOne(), speed, 0.1f);
+        }
     }
     Battle::Press_setting();
     EXPECT_EQ(gameSecondsInOne(), 0);
