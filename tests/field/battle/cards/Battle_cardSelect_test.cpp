@@ -1,6 +1,6 @@
 #include "battle/cards/Battle_cardSelect.h"
 
-#include <set>
+#include <map>
 
 #include "app/windows/Toast.h"
 #include "battle/BattleTest.h"
@@ -172,15 +172,19 @@ TEST_F(Draft, ARedrawBeforeTheFirstTowerStandsBringsTowersOnly) {
     }
 }
 
-TEST_F(Draft, OffersOnlyPowerCardsThatCanStillBeOfUse) {
+TEST_F(Draft, OffersPowerCardsThatCanBeOfUseAndEachAsOftenAsItMayBeTaken) {
+    userData::Set_cleared_stage_id("tiny", 20);
     BeginWithoutCards();  // nothing flies on the first stage
     for (const float x : {-20.0f, 0.0f, 20.0f}) Build(10, {x, 0});
-    Battle_deck::buff_cards_used[0] = json_buffcard::Get_max(0);
-    std::set<int> offered;
-    for (int i = 0; i < 5000; ++i) {
-        if (const std::string key = Picker::Get_buffCard(); !key.empty()) offered.insert(Card::Read(key).id);
+    std::map<int, int> taken;
+    for (int i = 0; i < 10000; ++i) {
+        for (const std::string& key : Picker::GenerateCards("random")) {
+            if (Card::Read(key).kind != Card::Kind::Buff) continue;
+            ++taken[Card::Read(key).id];
+            Battle_deck::AddCards({key});
+        }
     }
     for (const auto& [id, row] : json_buffcard::data) {
-        EXPECT_EQ(offered.contains(id), id != 0 && row.target_enemy_key != "air") << row.skill_key;
+        EXPECT_EQ(taken[id], row.target_enemy_key == "air" ? 0 : row.max) << row.skill_key;
     }
 }

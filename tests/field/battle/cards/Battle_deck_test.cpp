@@ -8,6 +8,7 @@
 #include "battle/cards/Battle_deck_item.h"
 #include "battle/cards/Battle_deck_item_grabbed.h"
 #include "battle/cards/Card.h"
+#include "battle/map/Map.h"
 #include "battle/units/Battle_upgrade.h"
 #include "battle/windows/Dialog_infoSkills_ingame.h"
 #include "battle/windows/Dialog_unitDetail_ingame.h"
@@ -95,6 +96,15 @@ TEST_F(Hand, ATowerLandsWhereItsFingerLetGoWhateverTheOthersDo) {
     EXPECT_LT(Units::units.begin()->second->GetNode().WorldPosition().Distance(freeGround), 0.01f);
     EXPECT_EQ(Battle::tower_point, 10 - json_unit::price_spawn(0));
     EXPECT_TRUE(Battle_deck::deck_cards_current.empty());
+}
+
+TEST_F(Hand, TheRingAroundADraggedTowerIsAsWideAsItWillReach) {
+    ItemManager::get_base_stats(Owned(0)).Set("range", 72.f);  // with levels and parts
+    const Vec2 finger = Lift(freeGround);
+    const float ring = v::trIngame().Get("layout/grabbedItem/grabbedItem/range").Scale().x;
+    Touch(Phase::Up, finger);
+    ASSERT_EQ(Units::units.size(), 1u);
+    EXPECT_FLOAT_EQ(ring / 2 * v::default_size.x, Units::units.begin()->second->stats->range());
 }
 
 TEST_F(Hand, ATowerReturnsWhenThePlayerTurnsToAnotherWindow) {
@@ -196,11 +206,38 @@ TEST_F(Hand, PowerCardsReachTheirKindOfEnemyAndSpareBosses) {
     Play("hpdown_air_0");
     EXPECT_FLOAT_EQ(flier->stats->hp, 75);
     EXPECT_FALSE(isHurt(walker));
+    Play("hpdown_air_0");
+    EXPECT_FLOAT_EQ(flier->stats->hp, 50) << "a share of all that it had";
     Play("hpdown_all_0");
     EXPECT_TRUE(isHurt(walker));
     EXPECT_FALSE(isHurt(boss));
     EXPECT_TRUE(Battle_deck::buff_cards_current.empty());
     EXPECT_EQ(Battle_deck::trContent().ChildCount(), 2) << "the draw button and the arrow tower";
+}
+
+TEST_F(Hand, PowerCardsHoldAndSlowAnEnemyForAsLongAsTheyTell) {
+    const auto enemy = v::trSystem().Get<Enemies>().Spawn(0, Map::spawnPoints.front()->WorldPosition());
+    const auto wayInHalfASecond = [&] {
+        const Vec2 before = enemy->Position();
+        GameRun::Pass(0.5f);
+        return before.Distance(enemy->Position());
+    };
+    GameRun::Pass(1);
+    const float way = wayInHalfASecond();
+    ASSERT_GT(way, 1);
+    for (const auto& [id, row] : json_buffcard::data) {
+        const bool isStun = row.skill_type == "stun_all";
+        if (!isStun && row.skill_type != "enemyslow_all") continue;
+        SCOPED_TRACE(row.skill_key);
+        Battle::tower_point = 10;
+        Play(row.skill_key);
+        const float left = isStun ? 0 : way * (1 - row.amount);
+        EXPECT_NEAR(wayInHalfASecond(), left, 0.1f * way);
+        GameRun::Pass(row.duration - 1.2f);
+        EXPECT_NEAR(wayInHalfASecond(), left, 0.1f * way);
+        GameRun::Pass(0.4f);
+        EXPECT_NEAR(wayInHalfASecond(), way, 0.1f * way);
+    }
 }
 
 // The second tap waits for the end of the frame in which the first one has played its card.
