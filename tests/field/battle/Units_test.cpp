@@ -106,6 +106,31 @@ TEST_F(PlacedTowers, ATempleStrengthensItsNeighboursFromItsFirstPurchaseUntilItF
     EXPECT_TRUE(neighbour.buffSourceTowerUniqueIds.empty());
 }
 
+TEST_F(PlacedTowers, TwoTemplesHelpAScoutTwiceForAsLongAsHeStandsBesideThem) {
+    Open();
+    LendEveryTower();
+    const engine::Vec2 start{30, 50};
+    Unit& scout = Build(soldier, start);
+    const auto expectHelp = [&, atk = scout.stats->atk(), cool_atk = scout.stats->cool_atk(),
+                             range = scout.stats->range()](float temples) {
+        const auto helpOf = [&](const char* key) { return temples * json_unit_upgrade::upgrade_amount(key); };
+        EXPECT_FLOAT_EQ(scout.stats->atk(), atk * (1 + helpOf("temple_atk")));
+        EXPECT_FLOAT_EQ(scout.stats->cool_atk(), cool_atk * (1 - helpOf("temple_speed")));
+        EXPECT_FLOAT_EQ(scout.stats->range(), range * (1 + helpOf("temple_range")));
+    };
+    for (const float side : {-1.0f, 1.0f}) {
+        Unit& helper = Build(temple, start + engine::Vec2{25 * side, 0});
+        for (const char* help : {"temple_atk", "temple_speed", "temple_range"}) Buy(helper, help);
+    }
+    expectHelp(2);
+
+    GameRun::Pass(GameRun::frame);
+    scout.MoveTo(start.x, start.y - 50);
+    ASSERT_TRUE(GameRun::Until([&] { return !scout.GetNode().Find<engine::Agent>(); }));
+    EXPECT_GT(scout.GetNode().WorldPosition().Distance(start), 40);
+    expectHelp(0);
+}
+
 TEST_F(PlacedTowers, ASoldierWalksToTheTapAndATowerStays) {
     PutInDeck(soldier);
     Open();
