@@ -1,7 +1,10 @@
 #include "battle/map/Map.h"
 
 #include "battle/BattleTest.h"
+#include "battle/map/Minimap.h"
 #include "battle/units/Unit_overlap_checker.h"
+#include "enemies/Enemies.h"
+#include "enemies/Enemy.h"
 #include "platform/navigation/Navigation.h"
 
 namespace orvanthal {
@@ -35,6 +38,19 @@ TEST_F(BattleTest, EnemiesWalkOnTheWornPathsOfEveryMap) {
                 EXPECT_LT(farthestFromTrail(gate->WorldPosition()), halfWidth) << type << " " << id;
             Map::End();
         }
+    }
+}
+
+TEST_F(BattleTest, TheMinimapFollowsAnEnemyOnItsWay) {
+    BeginWithoutCards();
+    const auto enemy = v::trSystem().Get<Enemies>().Spawn(0, Map::spawnPoints.front()->WorldPosition());
+    const engine::Node& dot = *Minimap::tr().Children().back();
+    for (int i = 0; i < 3; ++i) {
+        const engine::Vec2 before = enemy->Position();
+        GameRun::Pass(2);
+        EXPECT_GT(before.Distance(enemy->Position()), 10);
+        const float scale = Minimap::tr().Size().x / Map::field().Width();
+        EXPECT_LT(dot.AnchoredPosition().Distance(enemy->Position() * scale), 1);
     }
 }
 

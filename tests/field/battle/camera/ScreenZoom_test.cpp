@@ -181,6 +181,25 @@ TEST_F(BattleCamera, PinchAndTapMeasureTheSameOnASmallerDisplay) {
     EXPECT_FLOAT_EQ(v::cam().Size(), 90);
 }
 
+TEST_F(BattleCamera, AnExplosionShakesThePictureUnlessThePlayerDoesNotWantThat) {
+    constexpr int powderKeg = 13;
+    BeginInTheMiddle();
+    LendEveryTower();
+    for (const bool isWanted : {true, false}) {
+        userData::Set_is_camera_shake(isWanted);
+        Unit& keg = Build(powderKeg, {0, 0});
+        GameRun::Pass(0.1f);
+        const Vec2 calm = v::trCam().WorldPosition();
+        keg.TakeDamage(100000);
+        float farthest = 0;
+        for (int i = 0; i < 60; ++i) {
+            GameRun::Pass(GameRun::frame);
+            farthest = std::max(farthest, calm.Distance(v::trCam().WorldPosition()));
+        }
+        EXPECT_EQ(farthest > 0, isWanted);
+    }
+}
+
 TEST_F(BattleCamera, AnArrowAtTheEdgePointsToWhatIsOutOfSight) {
     BeginInTheMiddle();
     const engine::Node& arrow = v::trLayout_fx().Get("indicator_lifetower");
