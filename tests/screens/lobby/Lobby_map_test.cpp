@@ -252,11 +252,24 @@ TEST_F(StageMap, TellsOfTheBoxesThatVictoriesBring) {
     }
 }
 
-TEST_F(StageMap, AnEnemysSheetNamesItsWayAsTheTowersDo) {
-    for (const auto& [enemy, way] :
-         {std::pair{"shambler", "Ground"}, {"bat", "Air"}, {"mole", "Underground"}}) {
-        Dialog_enemyDetail::Show(json_enemy::Get_id(enemy));
-        EXPECT_NE(Words("skill/move_type/t_value").find(way), std::string::npos) << enemy;
+TEST_F(StageMap, AnEnemysSheetTellsWhatToExpect) {
+    const struct {
+        const char* enemy;
+        const char* row;
+        const char* words;
+    } cases[] = {
+        {"shambler", "move_type", "Ground"},  {"bat", "move_type", "Air"},
+        {"mole", "move_type", "Underground"}, {"mole", "hp", "Low"},
+        {"mole", "move_speed", "Slow"},       {"shieldback", "resistance", "Bow Tower"},
+        {"shieldback", "weak", "Cannon"},     {"ninja", "dodge", "Bow Tower"},
+        {"snowimp", "immunity", "Freeze"},
+    };
+    for (const auto& c : cases) {
+        Dialog_enemyDetail::Show(json_enemy::Get_id(c.enemy));
+        const std::string row = std::string("dialog_enemyDetail/layout/skill/") + c.row;
+        EXPECT_TRUE(GameRun::Shows(row)) << c.enemy;
+        const std::string told = Words(row + "/t_value");
+        EXPECT_NE(told.find(c.words), std::string::npos) << c.enemy << ", " << c.row << ": " << told;
         Dialog_enemyDetail::Hide();
         GameRun::Pass(0.5f);
     }
