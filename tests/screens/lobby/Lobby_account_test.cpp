@@ -1,6 +1,8 @@
 #include "lobby/Lobby_account.h"
 
 #include "account/GuestSession.h"
+#include "app/tool/v.h"
+#include "platform/ui/Image.h"
 #include "player/store/userData.h"
 #include "player/wallet/Resource.h"
 #include "player/wallet/Resource_code.h"
@@ -28,6 +30,8 @@ TEST_F(PlayerLevel, RisesWithExperience) {
         Lobby_account::Increase_exp(gain.gained);
         EXPECT_EQ(userData::Get_player_levelId(), gain.newLevelId) << gain.levelId << " + " << gain.gained;
         EXPECT_EQ(userData::Get_player_exp(), gain.newExp) << gain.levelId << " + " << gain.gained;
+        const float share = static_cast<float>(gain.newExp) / static_cast<float>(Lobby_account::exp_max());
+        EXPECT_FLOAT_EQ(v::trHud().Get<engine::Image>("top/exp/bar").Fill(), share) << gain.gained;
         run.Pass(1);
         stones += gain.stones;
         EXPECT_EQ(Resource::cache_resource.At(Resource_code::Get_code("stone_energy")), stones);
