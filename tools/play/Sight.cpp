@@ -1,8 +1,11 @@
 #include "Sight.h"
 
+#include <cctype>
 #include <functional>
+#include <stdexcept>
 
 #include "Finger.h"
+#include "StepKind.h"
 #include "app/state/states.h"
 #include "platform/scene/Scene.h"
 #include "platform/ui/Button.h"
@@ -42,4 +45,28 @@ size_t Sight::Fingerprint() {
     size_t print = static_cast<size_t>(orvanthal::states::openedWindows.Count());
     for (const Node* thing : Things()) print = print * 31 + std::hash<std::string>()(thing->Name());
     return print;
+}
+
+std::string Sight::Read(const Text& text) {
+    std::string plain;
+    bool isMark = false;
+    for (const char letter : text.GetText()) {
+        if (letter == '<') isMark = true;
+        if (!isMark) plain += letter == '\n' ? ' ' : letter;
+        if (letter == '>') isMark = false;
+    }
+    return plain;
+}
+
+float Sight::NumberIn(const std::string& words) {
+    std::string digits;
+    for (const char letter : words) {
+        if (std::isdigit(static_cast<unsigned char>(letter)) || (letter == '.' && !digits.empty())) {
+            digits += letter;
+        } else if (letter != ',' && !digits.empty()) {
+            break;
+        }
+    }
+    if (digits.empty()) throw std::runtime_error("there is no number in \"" + words + "\"");
+    return toNumber(digits);
 }

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "platform/scene/Node.h"
+#include "platform/ui/Text.h"
 
-// What a player sees to press on the screen now: buttons, things to drag, fields to type into.
+// What a player sees on the screen now, to press (buttons, things to drag, fields to type into) and to read.
 class Sight {
 public:
     // All that show, also those that something lies over.
@@ -13,4 +15,8 @@ public:
     static bool IsWithinReach(const engine::Node& node);
     // A number that changes with the things that show: another screen, or another tab of it.
     static size_t Fingerprint();
+    // The words of a text: without colour and size marks, on one line.
+    static std::string Read(const engine::Text& text);
+    // The first number in words, with its thousands separators taken out.
+    static float NumberIn(const std::string& words);
 };

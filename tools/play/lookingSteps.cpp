@@ -3,11 +3,12 @@
 #include <malloc.h>
 
 #include <algorithm>
-#include <cctype>
 
 #include "Flaw.h"
+#include "Goods.h"
 #include "Player.h"
 #include "ScreenCheck.h"
+#include "Sight.h"
 #include "StepKind.h"
 #include "platform/audio/Audio.h"
 #include "platform/device/Device.h"
@@ -26,36 +27,10 @@ using namespace engine;
 
 namespace {
 
-// The words that a player reads: without colour and size marks, on one line.
-std::string withoutMarks(const std::string& text) {
-    std::string plain;
-    bool isMark = false;
-    for (const char letter : text) {
-        if (letter == '<') isMark = true;
-        if (!isMark) plain += letter == '\n' ? ' ' : letter;
-        if (letter == '>') isMark = false;
-    }
-    return plain;
-}
-
-// The first number in a text, with its thousands separators taken out.
-float numberIn(const std::string& text) {
-    std::string digits;
-    for (const char letter : text) {
-        if (std::isdigit(static_cast<unsigned char>(letter)) || (letter == '.' && !digits.empty())) {
-            digits += letter;
-        } else if (letter != ',' && !digits.empty()) {
-            break;
-        }
-    }
-    if (digits.empty()) throw std::runtime_error("there is no number in \"" + text + "\"");
-    return toNumber(digits);
-}
-
 std::string textOf(const std::string& path) {
     const std::vector<Text*> texts = Player::Shown(path).FindAllBelow<Text>();
     Player::Expect(!texts.empty(), "\"" + path + "\" has no text");
-    return withoutMarks(texts.front()->GetText());
+    return Sight::Read(*texts.front());
 }
 
 // Whether the scene has a node of a name, or a template would make one.
@@ -88,7 +63,7 @@ void number(const Words& w) {
     const float wanted = toNumber(w[3]);
     Player::WaitUntil([&] {
         const std::string seen = textOf(w[1]);
-        const float value = numberIn(seen);
+        const float value = Sight::NumberIn(seen);
         const std::string_view relation = value == wanted ? "is" : value > wanted ? "above" : "below";
         Player::Expect(relation == w[2], "it says \"" + seen + "\"");
     });
@@ -100,6 +75,14 @@ void shows(const Words& w) {
         const std::string seen = image && image->GetPicture() ? image->GetPicture()->Name() : "";
         Player::Expect(seen == w[2], "it shows \"" + seen + "\"");
     });
+}
+
+void goods(const Words& w) {
+    if (w[1] == "noted") {
+        Player::WaitUntil([&] { Goods::Note(Player::Shown(w[2])); });
+    } else {
+        Player::WaitUntil(Goods::ExpectJustThose);
+    }
 }
 
 void picture(const Words& w) {
@@ -168,6 +151,8 @@ std::span<const StepKind> lookingSteps() {
         {"text NODE is|has|lacks WORDS", reads},
         {"number NODE is|above|below NUMBER", number},
         {"shows NODE PICTURE", shows},
+        {"goods noted NODE", goods},
+        {"goods came", goods},
         {"picture NAME", picture},
         {"music TRACK", music},
         {"speed is FACTOR", speed},
