@@ -72,10 +72,10 @@ void Goods::Note(const Node& offer) {
     if (notedGoods.empty()) walletBefore = Resource::cache_resource;
     const std::vector<std::string> texts = readOffer(offer);
     Amounts offered;
+    // Each name begins with a capital, so none is a part of another.
     for (const auto& [key, id] : json_resource::ids_byKey) {
         const std::string code = Resource_code::Get_code(key);
-        const std::string& name =
-            json_resource::name(id);  // begins with a capital, so it is in no other name
+        const std::string& name = json_resource::name(id);
         for (const std::string& words : texts) {
             if (!code.empty() && words.find(name) != std::string::npos)
                 offered[code] = amountAfter(name, words, texts);
