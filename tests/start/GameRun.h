@@ -15,6 +15,7 @@
 #include "platform/loop/Loop.h"
 #include "platform/resources/Resources.h"
 #include "platform/scene/Scene.h"
+#include "platform/tasks/WorkQueue.h"
 #include "platform/time/Clock.h"
 #include "platform/time/WorldTime.h"
 #include "platform/ui/Button.h"
@@ -87,6 +88,7 @@ public:
 private:
     static void Start(const std::filesystem::path& data, int width, int height) {
         engine::Log::SetQuiet(true);
+        engine::WorkQueue::WorkAtOnce();  // the same game every time, however busy this machine
         engine::Files::SetDataFolder(data);
         engine::WorldTime::FollowFrames();
         engine::Display::Options display;

@@ -1,7 +1,6 @@
 #include "battle/BattleTest.h"
 #include "battle/map/Map.h"
 #include "enemies/Enemies.h"
-#include "platform/tasks/WorkQueue.h"
 #include "platform/time/Clock.h"
 #include "progress/rewards/Rewards.h"
 
@@ -19,11 +18,6 @@ struct Outcome {
 
 class FairBattleTest : public BattleTest {
 protected:
-    void SetUp() override {
-        engine::WorkQueue::WorkAtOnce();  // a busy machine must not change the battle
-        BattleTest::SetUp();
-    }
-
     static Outcome Fight(int stage, const std::vector<Placement>& towers, int speed, float framesPerSecond) {
         const int defeats = userData::count_battle_fail();
         BeginWithoutCards("tiny", stage);
