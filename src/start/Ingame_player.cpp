@@ -2,6 +2,7 @@
 
 #include "app/state/Ingame.h"
 
+#include "account/login/Dialog_input.h"
 #include "account/settings/Setting.h"
 #include "app/state/Title.h"
 #include "app/state/states.h"
@@ -40,6 +41,7 @@ void Ingame::renewDay() {
     if (DayOnDevice::IsPlayers()) return;
     Lobby_map::Charge_infiniteFailReward();
     Lobby_shop_tap::Set_random_unit_goods();
+    Dialog_input::Renew_attempts();
     DayOnDevice::Note();
     Lobby_shop_tap::SetUI();
 }

@@ -38,7 +38,7 @@ private:
     void CountPlayTime();
     static void CheckForDateChange();
     static engine::Task<> RunResets(DateTime today);
-    static void renewDay();  // the towers and consolations here, where they are another day's
+    static void renewDay();  // what only the device keeps for the day, where it is another day's
     void OnPaused(bool isPause);
     engine::Task<> OnFocus(bool hasFocus);
 

@@ -170,9 +170,14 @@ engine::Task<> Dialog_input::Redeem(std::string code) {
 
 void Dialog_input::Forget_wrongCodes() {
     if (TimeManager_stamp::isKey(pauseStamp)) TimeManager_stamp::Finish(pauseStamp);
+    Renew_attempts();
+}
+
+void Dialog_input::Renew_attempts() {
     for (const char* key : {allowanceKey, wrongCodesKey}) {
         if (engine::Preferences::Has(key)) engine::Preferences::Delete(key);
     }
+    if (window.IsOpen() && type == "coupon_code") SetUI_coupon();
 }
 
 int Dialog_input::count_input_coupon() { return engine::Preferences::GetWhole(wrongCodesKey); }

@@ -23,6 +23,7 @@ public:
     static int count_input_coupon();      // wrong codes in this series
     static int count_input_coupon_max();  // attempts that it allows
     static void Forget_wrongCodes();      // each day begins with all attempts
+    static void Renew_attempts();         // the same where only this device still counts
 
 private:
     static void Show(const std::string& mode);

@@ -4,15 +4,16 @@
 
 namespace orvanthal {
 
-// The day of which this device has the shop's towers and the consolations for lost endless runs. These stay
-// here, while the mark that a day has begun travels with the player's save: it may have begun on another
-// device.
+// The day of which this device has the shop's towers, the consolations for lost endless runs and the attempts
+// at a coupon. These stay here, while the mark that a day has begun travels with the player's save: it may
+// have begun on another device.
 class DayOnDevice {
 public:
     static bool IsPlayers();  // whether it is the day that the save speaks of
     static void Note();       // from now on it is
 
-    // What is left of the former player's day waits for them: they may only have been to another device.
+    // The towers and consolations that the former player has left wait for them: they may only have been to
+    // another device.
     static void PassOn(const std::string& former, const std::string& player);
 };
 
