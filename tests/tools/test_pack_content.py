@@ -146,6 +146,7 @@ class Mistakes(unittest.TestCase):
             ("shop", "1", "price_type", "gem", "one gets 20 times as much as one pays"),
             ("chainpack", "11", "price_amount", "60", "one gets 42 times as much as one pays"),
             ("product", "shop_10", "price_base", "9.99", "one gets 0.1 times as much as one pays"),
+            ("product", "shop_9", "reward_0", "diamond_50", "one gets 0.05 times as much as one pays"),
             ("product", "condition_box_part", "value", "2.67", "must be 2.33"),
         )
         for sheet, row_id, column, cell, message in cases:

@@ -25,8 +25,8 @@ WORTH = {
 
 # How many times its price an offer may be worth. A price can move by half, but not by a digit.
 USUAL = 0.5, 9
-STALL = 0.3, 4          # of an event
-THIRTY_DAYS = 4, 40     # the package whose presents are for those who come every day
+LITTLE = 0.3, 4         # the stall of an event, and what the 30-day package gives at once
+THIRTY_DAYS = 4, 40     # the same package with its presents, which are for those who come every day
 
 REWARDS_IN_CODE = "src/core/app/config/config_reward.h"
 DAYS, PRESENT = r"package_2_days = (\d+)", r"package_2_daily_reward_(\w+?)(?:_count)? = (\d+)"
@@ -56,12 +56,12 @@ def offers(content, problems):
         for row in content.rows(sheet):
             codes = [cell for column, cell in row.items() if column.startswith("reward") and cell]
             column = "price_base" if row.get("price_base") else "price_amount"
-            if row["id"] == "shop_9":
+            is_thirty_days = row["id"] == "shop_9"
+            if is_thirty_days:
                 yield row, column, row["price_type"], codes + presents(content, problems), THIRTY_DAYS
-            else:
-                yield row, column, row["price_type"], codes, USUAL
+            yield row, column, row["price_type"], codes, LITTLE if is_thirty_days else USUAL
     for row in content.rows("routine_event"):
-        yield row, "price", "currency_event", [f"{row['reward_key']}_{row['reward_amount']}"], STALL
+        yield row, "price", "currency_event", [f"{row['reward_key']}_{row['reward_amount']}"], LITTLE
 
 
 def presents(content, problems):

@@ -94,7 +94,7 @@ void Trial::AddPoint(Trouble trouble, const char* name, size_t event, const std:
     points.push_back({trouble, event, name + ("-" + std::to_string(event + 1)), text, isKilledLater});
 }
 
-// What only the device counts begins anew with each player, and so also when an account comes back.
+// What only the device counts is another number on each.
 Values Trial::Now() const {
     const Values all = Possessions::Now();
     if (!isShared) return all;

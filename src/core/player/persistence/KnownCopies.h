@@ -19,8 +19,8 @@ public:
     // Before it is sent: it may arrive, and the answer to it never.
     static void Add(const std::string& key, DateTime time);
     // True also where nobody knows: the note may have been lost, or the server's copy has no time. And of a
-    // copy that is older than all of them: no device sends one. It is this player's own, or a backup that the
-    // studio put there.
+    // copy that is older than all of them: it is this device's own of before, or a backup that the studio put
+    // there.
     static bool Has(const std::string& key, DateTime time);
 
     // Before a save that builds on them. Throws engine::FileError when there is no room.

@@ -22,9 +22,6 @@
 namespace orvanthal {
 namespace {
 
-// The counts stay on the device; the start of a pause travels with the player.
-constexpr const char* wrongCodesKey = "count_input_coupon";
-constexpr const char* allowanceKey = "count_input_coupon_max";
 constexpr const char* pauseStamp = "timestamp_invalid_coupon_tried";
 
 constexpr int shortestCode = 5;

@@ -23,7 +23,10 @@ public:
     static int count_input_coupon();      // wrong codes in this series
     static int count_input_coupon_max();  // attempts that it allows
     static void Forget_wrongCodes();      // each day begins with all attempts
-    static void Renew_attempts();         // the same where only this device still counts
+    static void Renew_attempts();         // the same, but a pause goes on
+    // The counts stay on the device; the start of a pause travels with the player.
+    static constexpr const char* wrongCodesKey = "count_input_coupon";
+    static constexpr const char* allowanceKey = "count_input_coupon_max";
 
 private:
     static void Show(const std::string& mode);

@@ -1,5 +1,8 @@
 #include "progress/quests/DayOnDevice.h"
 
+#include <vector>
+
+#include "account/login/Dialog_input.h"
 #include "platform/preferences/Preferences.h"
 #include "player/clock/TimeManager_stamp.h"
 #include "player/store/userData.h"
@@ -11,16 +14,17 @@ namespace {
 using engine::Preferences;
 
 constexpr const char* notedDay = "day_on_device";
-constexpr const char* consolations = "consolations_on_device";  // only while they wait
+constexpr const char* consolations = "consolations_on_device";  // as they were when another player came
+constexpr const char* playerOfDay = "player_of_day_on_device";
 
 int begunDay() {
     const DateTime begun = TimeManager_stamp::GetStamp(TimeManager_stamp::daily);
     return static_cast<int>(std::chrono::floor<std::chrono::days>(begun).time_since_epoch().count());
 }
 
-void move(const std::string& from, const std::string& to) {
-    if (const auto value = Preferences::Get(from)) Preferences::Set(to, *value);
-    Preferences::Delete(from);
+void copy(const std::string& from, const std::string& to) {
+    const auto value = Preferences::Get(from);
+    value ? Preferences::Set(to, *value) : Preferences::Delete(to);
 }
 
 }  // namespace
@@ -28,16 +32,21 @@ void move(const std::string& from, const std::string& to) {
 bool DayOnDevice::IsPlayers() { return Preferences::GetWhole(notedDay) == begunDay(); }
 void DayOnDevice::Note() { Preferences::Set(notedDay, begunDay()); }
 
+// Once more when the game was killed meanwhile, but not when only the room was lacking to say whose files are
+// here.
 void DayOnDevice::PassOn(const std::string& former, const std::string& player) {
+    if (Preferences::GetText(playerOfDay) == player) return;
     Preferences::Set(consolations, userData::countInfiniteFailRewardDaily());
-    std::vector<std::string> names{notedDay, consolations};
+    std::vector<std::string> names{notedDay, consolations, Dialog_input::wrongCodesKey,
+                                   Dialog_input::allowanceKey};
     for (int grade = 1; grade <= 4; ++grade) names.push_back(Lobby_shop_tap::preferenceOf(grade));
     for (const std::string& name : names) {
-        move(name, name + "_" + former);
-        move(name + "_" + player, name);
+        copy(name, name + "_" + former);
+        copy(name + "_" + player, name);
     }
     userData::Set_countInfiniteFailRewardDaily(Preferences::GetWhole(consolations));
     userData::Save_system();
+    Preferences::Set(playerOfDay, player);
 }
 
 }  // namespace orvanthal
