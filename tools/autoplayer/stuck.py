@@ -8,7 +8,8 @@ from .targets import name_of
 
 TRIES, DAYS = 5, 2     # so often with what is owned when the stage comes up, and as often so many days later
 PAIRS = 300            # of a person and a stage: one of so many may be lost each time,
-MOST_OF_ONE = 2        # and so many stages by the same person
+MOST_OF_ONE = 4        # and so many stages by the same person: bad luck with towers lasts, and brings somebody two or
+                       # three in a sound game; against enemies twice as tough it would be a dozen
 
 
 def missed(records, people, processes):
