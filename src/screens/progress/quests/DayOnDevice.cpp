@@ -32,8 +32,8 @@ void copy(const std::string& from, const std::string& to) {
 bool DayOnDevice::IsPlayers() { return Preferences::GetWhole(notedDay) == begunDay(); }
 void DayOnDevice::Note() { Preferences::Set(notedDay, begunDay()); }
 
-// Once more when the game was killed meanwhile, but not when only the room was lacking to say whose files are
-// here.
+// It is called again until the device has noted whose files are here. Only a game that was killed in the
+// midst of it has to do it again: on a full device the player has played on since.
 void DayOnDevice::PassOn(const std::string& former, const std::string& player) {
     if (Preferences::GetText(playerOfDay) == player) return;
     Preferences::Set(consolations, userData::countInfiniteFailRewardDaily());

@@ -12,8 +12,7 @@ public:
     static bool IsPlayers();  // whether it is the day that the save speaks of
     static void Note();       // from now on it is
 
-    // What the former player has left of theirs waits for them: they may only have been to
-    // another device.
+    // What the former player has left of theirs waits for them: they may only have been to another device.
     static void PassOn(const std::string& former, const std::string& player);
 };
 
